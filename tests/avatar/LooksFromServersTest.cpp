@@ -40,7 +40,7 @@ TEST_F(LooksFromServersTest, SomebodyHearsOfThoseWithAGap) {
          R"({"code": "0", "element": {"page": 1, "total": 2, "element_list": [{"element_id": "5"}, null]}})",
          [&] { WebRequestUtility::UserMouldElementList({}, [&] { isThere = true; }); }},
     };
-    AllowErrors("");
+    AllowErrors(""); // each answer is damaged
     for (const auto& c : cases) {
         answers = {c.answer};
         isThere = false;
@@ -183,7 +183,7 @@ TEST_F(WornLookTest, AChosenOneIsWornEverywhereAndSavedOver) {
     const std::string hair =
         HairOf(Ask("user/mouldData", {{"mould_id", second}})["mould_data"]["mould_wear"].AsText());
     ASSERT_NE(hair, "fe_toufa01");
-    AllowErrors("");
+    AllowErrors(""); // the server refuses
 
     server.Make("user/mouldUse", "refuse=500&times=1");
     Use(second);

@@ -226,7 +226,7 @@ TEST_F(ScreenTest, ADamagedCopyOnThePhoneTakesAFilmFromNobody) {
 
 // Otherwise it would be "added" at the next try, too, and gone at the next visit.
 TEST_F(ScreenTest, AFilmThatTheServerRefusesIsNotOnTheList) {
-    AllowErrors("");
+    AllowErrors(""); // there is nothing to play
     for (bool isRefused : {true, false}) {
         answers = {isRefused ? R"({"code": "9"})" : R"({"code": "0"})"};
         auto screen = Screen();
@@ -241,7 +241,7 @@ TEST_F(ScreenTest, AFilmThatTheServerRefusesIsNotOnTheList) {
 
 // Otherwise it would be there again at the next visit.
 TEST_F(ScreenTest, AFilmThatFailsBeforeTheServerHasItGoesAllTheSame) {
-    AllowErrors("");
+    AllowErrors(""); // there is nothing to play
     RoomSync::GetInstance()->curroomid = "treetop-cinema";
     TestServer album([](const TestServer::Question&) { return TestServer::Ok("no film"); });
     MainAccountData::Instance()->cdn_url = album.Address("");

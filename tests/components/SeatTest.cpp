@@ -11,7 +11,7 @@
 #include "core/world/Visit.h"
 #include "engine/draw/Camera.h"
 #include "media/recording/RecordVideoManager.h"
-#include "player/PlayerCamera.h"
+#include "player/HeldCamera.h"
 #include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -237,11 +237,10 @@ TEST_F(SeatTest, WhoStandsUpStaysInThePictureOfThemselves) {
     PlayerController::GetInstance()->EndUse(); // for instance to wave
     Run(0.5);
     ASSERT_FALSE(player->Get<PlayerSet>()->seat);
-    const auto& rig = *CameraController::GetInstance()->GetPlayerCamera();
-    EXPECT_TRUE(rig.IsStopped()); // otherwise it hides them, since they stand before it
+    EXPECT_TRUE(HeldCamera::IsHeld()); // otherwise it hides them, since they stand before it
     RecordVideoManager::Instance()->ChangeNegative();
     Run(1.5);
-    EXPECT_FALSE(rig.IsStopped());
+    EXPECT_FALSE(HeldCamera::IsHeld());
 }
 
 TEST_F(SeatTest, OneViewAtATimeHasTheCamera) {

@@ -40,7 +40,7 @@ std::string Picked() {
 
 } // namespace
 
-TEST_F(DeviceTest, Turns) {
+TEST_F(DeviceTest, ATurnedScreenHasItsNotchAtTheSide) {
     Device::Pretend().notchTop = 100;
     float height = Device::ScreenSize().y;
     EXPECT_EQ(Device::GetOrientation(), Orientation::Portrait);

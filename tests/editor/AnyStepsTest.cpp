@@ -186,9 +186,9 @@ protected:
     }
 };
 
-TEST_F(AnyStepsTest, AtHome) { Walk(""); }
+TEST_F(AnyStepsTest, EachIsTakenBackAndSavedAtHome) { Walk(""); }
 
-TEST_F(AnyStepsTest, InAScene) {
+TEST_F(AnyStepsTest, EachIsTakenBackAndSavedInAScene) {
     std::string scene;
     GoodsOrder::Send(GoodsOrder::Of("907"),
                      Callback<Shared<GoodsBuy>>([&](const auto& got) { scene = got->scene_id; }));

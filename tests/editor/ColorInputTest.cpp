@@ -1,6 +1,6 @@
 // The colours that tint what is edited.
-#include "building/BuildObject.h"
 #include "editor/textures/colorinput.h"
+#include "building/BuildObject.h"
 #include "engine/controls/Toggle.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/gfx/Material.h"

@@ -16,6 +16,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/CanvasGroup.h"
+#include "player/HeldCamera.h"
 #include "scene/document/BuildsData.h"
 #include "scene/document/ElementData.h"
 #include "tests/player/OwnAvatar.h"
@@ -33,7 +34,7 @@ class ComponentEditorTest : public OwnAvatar {
 protected:
     ComponentEditorTest() {
         engine::Window::SetSize(2400, 1080);
-        Watcher::Dispatch(MessageTypes::camerastophandle, true);
+        held.Hold();
         auto node = Create<Node>("sofa");
         auto build = node->Add<HGObject>();
         thing = node->Add<SceneElement>();
@@ -58,6 +59,7 @@ protected:
         return kinds;
     }
 
+    HeldCamera held;
     Ref<SceneElement> thing;
 };
 

@@ -1,11 +1,12 @@
 // Fingers behind the controls of an editor: they look around, and choose.
+#include "editor/input/InputManger.h"
 #include "building/BuildObject.h"
 #include "building/BuildObjectType.h"
 #include "core/module/MoxEventType.h"
-#include "editor/input/InputManger.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
+#include "player/HeldCamera.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/ElementData.h"
 #include "tests/TemplateText.h"
@@ -18,7 +19,7 @@ namespace {
 class InputMangerTest : public OwnAvatar {
 protected:
     InputMangerTest() {
-        Watcher::Dispatch(MessageTypes::camerastophandle, true);
+        held.Hold();
         auto& camera = engine::Camera::Main()->ThisNode();
         camera.SetParent({});
         camera.SetPosition({0, 4, -6});
@@ -46,6 +47,7 @@ protected:
         return Vector2(engine::Camera::Main()->WorldToScreen(node->Position()));
     }
 
+    HeldCamera held;
     std::string heard;
     std::vector<Vector2> turns;
     float zoom = 0;

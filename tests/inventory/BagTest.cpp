@@ -16,7 +16,7 @@
 #include "inventory/bag/UIBagEnterCtr.h"
 #include "inventory/tools/BagToolCtr.h"
 #include "player/CameraController.h"
-#include "player/PlayerCamera.h"
+#include "player/HeldCamera.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "player/guns/FpsPersonController.h"
@@ -441,7 +441,7 @@ TEST_F(BagTest, AnotherPageEndsThePlacingOfAVehicle) {
 }
 
 TEST_F(BagTest, ASpellStaysInTheRoomWhereItWasCast) {
-    AllowErrors("没有animator");
+    AllowErrors("没有animator"); // the user has no body
     Open();
     Tap(Cell(2));                    // the cake
     DestroyNow(&player->ThisNode()); // the user is in the next place before the server answers
@@ -500,14 +500,12 @@ TEST_F(BagTest, ASpellEndsByItselfAndTheRoomTakesTheBagAlong) {
     EXPECT_FALSE(BagToolCtr::GetInstance()->NeedChangeAni()) << "it has no clips to walk by";
 
     CameraController::GetInstance()->Init();
-    auto camera = CameraController::GetInstance()->GetPlayerCamera();
-    Watcher::Dispatch(MessageTypes::camerastartpos);
     Open();
-    EXPECT_TRUE(camera->IsStopped());
+    EXPECT_TRUE(HeldCamera::IsHeld());
     Watcher::Dispatch(RefreshSceneController::Refreshscene_scenechange);
     Run(0.1);
     EXPECT_FALSE(IsOpen());
-    EXPECT_FALSE(camera->IsStopped());
+    EXPECT_FALSE(HeldCamera::IsHeld());
 }
 
 TEST_F(BagTest, ASpellEndsInALargeSeatToo) {

@@ -325,6 +325,8 @@ TEST_F(PetsTest, OnTheHeadOfWhoeverIsTooNearTheCameraItGoesWithThem) {
         Run(0.5);
         return Pets()[0]->ThisNode().GetBelow<engine::Renderer>(Inactive::Include)->Shown();
     };
+    HeldCamera camera;
+    camera.Hold();
     Node& eye = CameraController::GetInstance()->GetCamera()->ThisNode();
     const Vector3 near = eye.Position() - Vector3::Up;
     stand(near);
@@ -565,10 +567,9 @@ TEST_F(PetAtHomeTest, IsPutDownAtOnceForWhatTakesTheUserNext) {
     SendMessage(GameCustomEvent::SWITCH_PET_INTERACTIVE, true);
     Tap(EnumPetActionType::Touch, 1);
     Run(2.5);
-    auto camera = CameraController::GetInstance()->GetPlayerCamera();
-    EXPECT_TRUE(camera->IsStopped());
+    EXPECT_TRUE(HeldCamera::IsHeld());
     PlayerController::GetInstance()->Take(getUp, UseInteractionState::DoubleAction);
-    EXPECT_FALSE(camera->IsStopped()) << "it doesn't go along";
+    EXPECT_FALSE(HeldCamera::IsHeld()) << "it doesn't go along";
     player->SetEnableCharacterController(false);
     SendMessage(GameCustomEvent::SWITCH_PET_INTERACTIVE, false);
     Run(2.5);

@@ -119,7 +119,7 @@ TEST_F(RecordManagerTest, AFilmLeavesOutHowLongThePhoneSlept) {
 }
 
 TEST_F(RecordManagerTest, WhoFilmsHearsThatItCantBeKept) {
-    AllowErrors("");
+    AllowErrors(""); // the film has no folder
     engine::Files::Write(GameDefine::SetDataPath() + "album", "no folder").value();
     recorder->StartRecording(camera, 64, 48, 60, true);
     Show(3);

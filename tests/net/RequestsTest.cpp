@@ -185,7 +185,7 @@ TEST_F(RequestsTest, UploadsPictures) {
 
 // Whoever has tapped waits for something that doesn't come.
 TEST_F(RequestsTest, ARefusalIsReadByWhoHasTapped) {
-    AllowErrors("");
+    AllowErrors(""); // all of them are refused
     bool hasEnded = false;
     const std::function<void()> taps[] = {
         [&] {

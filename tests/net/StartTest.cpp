@@ -81,7 +81,6 @@ TEST_F(StartTest, TellsWhereTheUserIs) {
     ExpectError("code:5");
     EXPECT_EQ(SignIn(6, "a device"), "5");
     EXPECT_TRUE(asked.contains("gps=13.25%7C52.5")) << asked;
-    engine::Device::Pretend().location.reset();
 }
 
 TEST_F(StartTest, TriesOneGatewayAfterTheOther) {

@@ -18,7 +18,7 @@ const std::string refused = R"({"code": "3"})", withoutIt = R"({"code": "0"})",
 } // namespace
 
 TEST_F(UntilThereTest, NoRefusalIsTheLastWord) {
-    AllowErrors("");
+    AllowErrors(""); // it comes with the last answer
     answers = {refused, "-", withoutIt, buses};
     auto street = Create<Node>("street");
     UntilThere asked(&*street);
@@ -39,7 +39,7 @@ TEST_F(UntilThereTest, NoRefusalIsTheLastWord) {
 }
 
 TEST_F(UntilThereTest, WhyItIsRefusedIsReadOnce) {
-    AllowErrors("");
+    AllowErrors(""); // the refusal itself
     answers = {R"({"code": "999985", "message": "Not sold any more"})"};
     auto page = Create<Node>("page");
     int read = 0;
@@ -63,7 +63,7 @@ TEST_F(UntilThereTest, WhyItIsRefusedIsReadOnce) {
 
 // The first answer shows, too: news may come faster than answers.
 TEST_F(UntilThereTest, OnlyWhatIsStillWantedComes) {
-    AllowErrors("");
+    AllowErrors(""); // the third answer is a refusal
     std::string came;
     auto note = [&](const char* what) { return [&came, what](const Json&) { came += what; }; };
     auto street = Create<Node>("street");

@@ -151,7 +151,7 @@ TEST_F(WebManagerTest, ARefusalThatNobodyHearsIsReadByWhoeverWaits) {
         {"<html>Sign in to this network</html>", nobody, Asking::Busy,
          "That didn't work. Try again."},
     };
-    AllowErrors("");
+    AllowErrors(""); // each reply is a failure of its own kind
     for (const auto& c : cases) {
         answers = {c.reply};
         SharedCall::Ask("a", {}, SharedCall::Read("rooms", Callback<List<Shared<RoomData>>>()),
@@ -166,7 +166,7 @@ TEST_F(WebManagerTest, ARefusalThatNobodyHearsIsReadByWhoeverWaits) {
 
 // The first answer gets lost, and the user has changed their mind meanwhile.
 TEST_F(WebManagerTest, WhatUsersSetLastStays) {
-    AllowErrors("");
+    AllowErrors(""); // the first answer is lost
     for (const char* path : {PROTOCOLS::sceneStar, "room/roomNameChange"}) {
         questions.clear();
         answers = {"-", R"({"code": "0"})"};
@@ -183,7 +183,7 @@ TEST_F(WebManagerTest, WhatUsersSetLastStays) {
 // Requests go one after the other, but the user's no is for all that wait.
 TEST_F(WebManagerTest, WhoGivesUpIsAskedOnce) {
     answers = {"-"};
-    AllowErrors("");
+    AllowErrors(""); // no answer comes
     int refused = 0;
     for (const char* type : {"1", "2", "1"})
         SharedCall::Ask(PROTOCOLS::sceneStar, {{"type", std::string(type)}}, &SharedCall::Ignore,

@@ -27,7 +27,7 @@ protected:
         auto controller = PlayerController::GetInstance();
         PlayerSync::Instance()->StartPush();
         Connect();
-        AllowErrors("没有animator");
+        AllowErrors("没有animator"); // the user has no body
         auto floor = Create<Node>("floor");
         floor->SetPosition({0, -0.5f, 0});
         floor->Add<engine::BoxCollider>()->SetSize({200, 1, 200});

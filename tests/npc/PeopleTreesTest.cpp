@@ -16,7 +16,7 @@ namespace {
 class PeopleTreesTest : public World {
 protected:
     PeopleTreesTest() {
-        AllowErrors("没有animator");
+        AllowErrors("没有animator"); // the user has no body
         user->SetPosition({0, 0, -50});
         engine::SetField(*PlayerController::GetInstance(), "_role", user->Add<Player>());
         Create<Node>("body", npc)

@@ -166,7 +166,7 @@ TEST_F(ActionsTest, TheLastOneThatWasChosenIsDone) {
         return "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n";
     });
     MainAccountData::Instance()->cdn_url = files.Address("");
-    AllowErrors("");
+    AllowErrors(""); // the clip is nowhere
     std::string told;
     Watcher::On(AniController::LRSpalytalkani,
                 Callback<std::string>([&](const std::string& clip) { told += clip + " "; }));

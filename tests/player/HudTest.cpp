@@ -302,7 +302,6 @@ TEST_F(HudTest, TheWheelIsUnderTheFingerOnOtherPhones) {
             engine::Touch::Up();
         }
     }
-    engine::Device::Pretend().notchBottom = 0;
 }
 
 // Their other thumb is on the stick.

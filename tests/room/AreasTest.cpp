@@ -69,7 +69,7 @@ TEST_F(AreasTest, ALostLinkLeadsBackToTheScreen) {
     questions.clear();
     // The old copy of the room ended, as nobody else was there.
     RoomSync::GetInstance()->sceneId = "mall-2";
-    ChatVoiceSystem::ReconnectNet("mall-2", 2, true, {}, MicrophoneIs::AsBefore);
+    ChatVoiceSystem::ReconnectNet("mall-2", 2, true, {});
     Watcher::Dispatch(MessageTypes::RoomJoinOK);
     // The question for the room's own voices may come before it, or after.
     auto isOfScreen = [](const auto& question) {

@@ -572,7 +572,6 @@ TEST_F(PersonPageTest, HowFarOthersAre) {
     EXPECT_EQ(LocationManager::LastSeen(true, 0, "13.25|51.5"), "Online, 111.32 km away");
     EXPECT_EQ(LocationManager::LastSeen(false, 1, ""), "Last seen: A month ago");
     EXPECT_EQ(LocationManager::LastSeen(false, 0, "13.25|51.5"), "");
-    engine::Device::Pretend().location.reset();
 }
 
 // Phones tell zeros until they have found out where they are, which takes seconds.

@@ -403,7 +403,7 @@ TEST_F(PrivateChatTest, AMessageWhoseAnswerWasLostReachesTheOtherOne) {
     AwaitAnswers();
     Brought();
     answers["message/messagePrivateSend"] = "-";
-    AllowErrors("");
+    AllowErrors(""); // the answer is lost
     Type("Hello");
     Json page = Json::Parse(answers["message/messagePrivateList"]).value();
     Json list = page["message_list"]["list"];
@@ -822,8 +822,8 @@ TEST_F(PrivateChatTest, ALineStaysUntilTheServerHasIt) {
     Write("9", "Look!");
     Type("Where?");
     answers["message/messagePrivateSend"] = "-";
-    AllowErrors("");
-    Send(); // no answer: the server's page tells whether it arrived
+    AllowErrors(""); // the answer is lost
+    Send();          // no answer: the server's page tells whether it arrived
     AwaitAnswers();
     EXPECT_EQ(Lines(), "0 1 2 Look! Where?! ");
 }
@@ -871,7 +871,6 @@ TEST_F(PrivateChatTest, NobodyIsFollowedToWhereTheyHaveLeft) {
     engine::Device::Pretend().location = {.latitude = 52.5, .longitude = 13.25};
     Open("9");
     AwaitAnswers();
-    engine::Device::Pretend().location.reset();
     EXPECT_TRUE(Page()->FindDeep("Place")->IsSwitchedOn());
     EXPECT_EQ(Page()->FindDeep("Place")->Find("Text")->Get<engine::Label>()->Text(), "In The pier");
     EXPECT_EQ(Page()->FindDeep("Far")->Get<engine::Label>()->Text(), "111.32 km");

@@ -153,7 +153,7 @@ TEST_F(VoiceCardTest, ACardThatCameDamagedIsLoadedAnew) {
 }
 
 TEST_F(VoiceCardTest, WhoWantsToHearTheirCardBeforeItIsThereHearsItThen) {
-    AllowErrors("");
+    AllowErrors(""); // the card comes late
     std::atomic<bool> isSlow = true, isThere = false;
     TestServer content([&](const TestServer::Question&) {
         while (isSlow)

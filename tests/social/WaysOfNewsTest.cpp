@@ -160,7 +160,7 @@ TEST_F(WaysOfNewsTest, WhatIsWrittenToAPhotoIsNotThrownAway) {
 
 // The page with the user's looks replaces their own page once it has them.
 TEST_F(WaysOfNewsTest, OnesOwnPageStaysWhenTheLooksDontCome) {
-    AllowErrors("");
+    AllowErrors(""); // the looks are refused
     GoTo(HomeTab::my);
     server->Make("user/mouldUser", "refuse=7");
     Tap("UGUI/UGUIRoot/UIMyCenterView/MyCenter/List/Viewport/Content/Stage/Over/Side/Scene");

@@ -321,7 +321,7 @@ TEST_F(SceneDetailsTest, APageThatIsReplacedLoadsNoMore) {
 
 // Taps that are faster than the answers: what shows in the end is what the server has.
 TEST_F(SceneDetailsTest, AHeartThatIsTappedTwiceShowsWhatTheServerHas) {
-    AllowErrors("");
+    AllowErrors(""); // some of the likes are refused
     const std::string yes = R"({"code": "0"})", no = R"({"code": "9"})";
     struct {
         int taps;

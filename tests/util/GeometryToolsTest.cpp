@@ -30,7 +30,7 @@ TEST_F(GeometryToolsTest, ChanceKeepsItsBounds) {
     EXPECT_EQ(orders.size(), 6u);
 }
 
-TEST_F(GeometryToolsTest, Rounds) {
+TEST_F(GeometryToolsTest, RoundsDownToDecimalsOrToQuarters) {
     EXPECT_FLOAT_EQ(UtilTool::GetFloat(1.29f), 1.2f);
     EXPECT_FLOAT_EQ(UtilTool::GetFloat(-1.21f), -1.3f);
     EXPECT_FLOAT_EQ(UtilTool::GetFloat2(1.299f), 1.29f);
@@ -38,7 +38,7 @@ TEST_F(GeometryToolsTest, Rounds) {
         EXPECT_EQ(UtilTool::GetFloat2342(value), snapped);
 }
 
-TEST_F(GeometryToolsTest, MeasuresDirections) {
+TEST_F(GeometryToolsTest, AnglesAndSidesFollowFromTwoDirections) {
     EXPECT_FLOAT_EQ(GameTool::GetAngleDir2({1, 0}, {0, 1}), -90);
     EXPECT_FLOAT_EQ(GameTool::GetAngleDir2({0, 1}, {1, 0}), 90);
     EXPECT_FLOAT_EQ(GameTool::GetAngleDir2({0, 1}, {0, -3}), 180);

@@ -3,7 +3,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(LABColorTest, KnownColours) {
+TEST(LABColorTest, HasTheNumbersThatTablesOfColoursGive) {
     struct {
         Colour colour;
         float l, a, b;

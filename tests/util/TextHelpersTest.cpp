@@ -12,7 +12,7 @@ TEST(TextHelpersTest, LargeNumbersAreShort) {
         EXPECT_EQ(Utils::SetLargeNumber(number), text);
 }
 
-TEST(TextHelpersTest, Durations) {
+TEST(TextHelpersTest, DurationsBeginWithTheLargestUnitThatCounts) {
     const std::pair<double, const char*> cases[] = {
         {-3, "00:00"},      {0, "00:00"},          {65, "01:05"},      {59.9999, "01:00"},
         {3600, "01:00:00"}, {90061, "1:01:01:01"}, {86405, "1:00:05"}, {1e300, "11574074:01:46:40"},
@@ -30,7 +30,7 @@ TEST(TextHelpersTest, TimeStampsComeInSecondsOrMilliseconds) {
     EXPECT_GT(Utils::TransTime(~0ull), noon);                                      // damaged
 }
 
-TEST(TextHelpersTest, Ages) {
+TEST(TextHelpersTest, AgesAreToldInOneUnitRoundedDown) {
     using namespace std::chrono;
     auto now = duration_cast<seconds>(system_clock::now().time_since_epoch());
     const std::pair<seconds, const char*> cases[] = {
@@ -42,7 +42,7 @@ TEST(TextHelpersTest, Ages) {
         EXPECT_EQ(Utils::TimeShort(Utils::TransTime((now - ago).count())), text);
 }
 
-TEST(TextHelpersTest, StoredValues) {
+TEST(TextHelpersTest, StoredValuesAreReadBackAndNonsenseIsNothing) {
     Colour colour{1, 0.5f, 1.0f / 3, 0};
     EXPECT_EQ(Utils::ColorToString(colour), "1,0.5,0.3333333,0");
     Colour back = Utils::StringToColor(Utils::ColorToString(colour));
@@ -61,7 +61,7 @@ TEST(TextHelpersTest, StoredValues) {
     EXPECT_FALSE(Utils::StringIntToBool("true"));
 }
 
-TEST(TextHelpersTest, WebAddresses) {
+TEST(TextHelpersTest, AWebAddressIsAllOfATextAndHasADomain) {
     const std::pair<const char*, bool> cases[] = {
         {"http://a.b", true},
         {"https://www.some-where.com/a b/c.png?id=1&x=%20", true},
@@ -79,7 +79,7 @@ TEST(TextHelpersTest, WebAddresses) {
         EXPECT_EQ(Utils::IsDomain(text), is) << text;
 }
 
-TEST(TextHelpersTest, Geometry) {
+TEST(TextHelpersTest, LinesMeetPlanesUnlessTheyRunBesideThem) {
     auto point = Utils::CalPlaneLineIntersectPoint({0, 1, 0}, {0, 2, 0}, {0, -3, 3}, {5, 5, 0});
     EXPECT_EQ(point, (Vector3{5, 2, 3}));
     EXPECT_FALSE(Utils::GetIntersectWithLineAndPlane({5, 5, 0}, {1, 0, 0}, {0, 1, 0}, {0, 2, 0}));

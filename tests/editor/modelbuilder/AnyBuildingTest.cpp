@@ -73,7 +73,7 @@ protected:
     }
 };
 
-TEST_F(AnyBuildingTest, Models) {
+TEST_F(AnyBuildingTest, EachStepCanBeTakenBackAndIsSaved) {
     auto tap = [](const char* button) {
         return [=] {
             ASSERT_TRUE(Touch::Tap(

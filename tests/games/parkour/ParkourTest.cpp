@@ -76,7 +76,7 @@ protected:
 } // namespace
 
 TEST_F(ParkourTest, ALevelIsPassedWithAFallAndTheNextOneOpens) {
-    AllowErrors("request");
+    AllowErrors("request"); // the server refuses to keep it
     Play(MSceneType::LevelParkour);
     auto game = ParkourLevelGame::Running();
     EXPECT_EQ(game->curStage, 1);
@@ -145,7 +145,7 @@ TEST_F(ParkourTest, PeopleSeeEachOtherAlsoAfterALostLink) {
 }
 
 TEST_F(ParkourTest, WhoCantBuildACourseReadsItAndIsHome) {
-    AllowErrors("request");
+    AllowErrors("request"); // the server refuses
     const struct {
         const char *name, *path, *trouble, *stage;
     } cases[] = {{"the record is refused", "room/getRoomPaokuStage", "refuse=7&times=1", ""},

@@ -213,7 +213,7 @@ TEST_F(RaceResultTest, WhoseLinkWasLostAtTheEndSeesHowFarTheyCame) {
 
 // The app may have slept while the result showed.
 TEST_F(RaceResultTest, TheNextStageBeginsOnItsOwnCourse) {
-    AllowErrors("没有animator");
+    AllowErrors("没有animator"); // the racer has no body
     auto node = Create<Node>("Player");
     node->Add<engine::CharacterController>();
     PlayerController::GetInstance()->SetRole(node->Add<SugerPlayer>());
@@ -239,7 +239,7 @@ TEST_F(RaceResultTest, TheNextStageBeginsOnItsOwnCourse) {
 }
 
 TEST_F(RaceResultTest, AStageThatIsOverBeforeItsCourseStandsDoesntBegin) {
-    AllowErrors("没有animator");
+    AllowErrors("没有animator"); // the racer has no body
     auto node = Create<Node>("Player");
     node->Add<engine::CharacterController>();
     PlayerController::GetInstance()->SetRole(node->Add<SugerPlayer>());

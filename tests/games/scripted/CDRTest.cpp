@@ -6,7 +6,7 @@
 using CDRTest = NetworkTest;
 
 TEST_F(CDRTest, PlayersBeginApartAtAnyOfItsPlaces) {
-    AllowErrors("没有animator");
+    AllowErrors("没有animator"); // the user has no body
     brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
         EnumUIController::CDRGameMainController, "CDRGameMainController");
     auto user = Create<Node>("user");

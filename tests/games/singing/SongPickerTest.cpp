@@ -21,7 +21,7 @@ protected:
         EnterRoom(server.Web(), "singer", "midnight-karaoke");
         Await([] {
             auto service = PersonalChatVoice::Instance()->zeGoSDKConfig;
-            return service && service->IsJoinVoice;
+            return service && service->IsJoinVoice();
         });
         using brask::uikit::Emvc;
         Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::SingleDataController,
@@ -91,7 +91,7 @@ TEST_F(SongPickerTest, ARefusalHasAWordAndAWayOn) {
     Await([] { return Count() > 0; });
     server.Make("song/songLibrary", "refuse=7");
     AllowErrors("code:7");
-    AllowErrors("获取榜单歌曲失败");
+    AllowErrors("获取榜单歌曲失败"); // no songs: the same refusal
     Sing(0)->Click();
     EXPECT_TRUE(Sing(0)->IsBusy());
     Await([] { return !Sing(0)->IsBusy(); });

@@ -40,7 +40,7 @@ protected:
         Enter("70001");
         Await([] {
             auto voice = PersonalChatVoice::Instance();
-            return voice->zeGoSDKConfig && voice->zeGoSDKConfig->IsJoinVoice;
+            return voice->zeGoSDKConfig && voice->zeGoSDKConfig->IsJoinVoice();
         });
     }
     static void Pick(ChatMusicPage page, const std::string& name) {
@@ -304,7 +304,8 @@ TEST_F(SongQueueTest, WhoHearsThemselvesDoesSoUntilTheSongEnds) {
     Enter("midnight-karaoke", "Karaoke", MSceneType::songKtv);
     Await([] {
         auto voice = PersonalChatVoice::Instance();
-        return SingDataMono::Instance && voice->zeGoSDKConfig && voice->zeGoSDKConfig->IsJoinVoice;
+        return SingDataMono::Instance && voice->zeGoSDKConfig &&
+               voice->zeGoSDKConfig->IsJoinVoice();
     });
     Pick(ChatMusicPage::MusicA, "Rocket");
     AwaitNode("sureBt");

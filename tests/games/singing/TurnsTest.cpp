@@ -43,7 +43,7 @@ protected:
         Enter("singing-in-turns", "SingingGarden", MSceneType::RobSong);
         Await([] {
             auto voice = PersonalChatVoice::Instance();
-            return View() && voice->zeGoSDKConfig && voice->zeGoSDKConfig->IsJoinVoice;
+            return View() && voice->zeGoSDKConfig && voice->zeGoSDKConfig->IsJoinVoice();
         });
     }
     static Protos::GEvent Event(Topic topic, const std::string& song, unsigned round) {

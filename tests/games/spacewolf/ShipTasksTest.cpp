@@ -419,7 +419,7 @@ TEST(ShipArrow, LeadsByTheNearerStairs) {
 }
 
 TEST_F(ShipTasksTest, ATaskWhoseModelDoesntComeCanBeDone) {
-    AllowErrors("");
+    AllowErrors(""); // its model is nowhere
     Row("1", "Bring the battery", "no_such_thing");
     tasks->SKSTaskFlushPush({Battery()});
     Await([] { return Places() > 0; });

@@ -28,7 +28,7 @@ protected:
 } // namespace
 
 TEST_F(MatchTroubleTest, WhoCantLoadAStageReadsWhyAndIsHome) {
-    AllowErrors("request");
+    AllowErrors("request"); // the server refuses
     server->Make("room/roomScene", "refuse=404");
     Play("party-paint");
     Await([] { return Reads("didn't load"); });
@@ -53,7 +53,7 @@ TEST_F(MatchTroubleTest, WhoLoadsForTooLongReadsItAndIsHome) {
 }
 
 TEST_F(MatchTroubleTest, WithoutAPodiumTheRankingStandsAlone) {
-    AllowErrors("request");
+    AllowErrors("request"); // the server refuses
     server->Make("scene/sceneMineData", "refuse=7");
     Play("party-paint");
     AwaitNode("DANGameView");

@@ -84,14 +84,11 @@ protected:
         EXPECT_TRUE(left > 2 && left <= 20) << left;
     }
     // The same as when the relay has begun anew.
-    static void LoseVoices() {
-        PersonalChatVoice::Instance()->zeGoSDKConfig->IsJoinVoice = false;
-        ChatVoiceSystem::OnLost();
-    }
+    static void LoseVoices() { ChatVoiceSystem::OnLost(); }
     static void AwaitVoices() {
         Await([] {
-            auto zego = PersonalChatVoice::Instance()->zeGoSDKConfig;
-            return zego && zego->IsJoinVoice;
+            return !ChatVoiceSystem::access->channelName.empty() &&
+                   PersonalChatVoice::Instance()->zeGoSDKConfig->IsJoinVoice();
         });
     }
     static bool Hears() { return PersonalChatVoice::Instance()->zeGoSDKConfig->isSpeakerState(); }

@@ -6,7 +6,7 @@
 #include "games/whoisspy/WISGame.h"
 #include "games/whoisspy/views/UIWISView.h"
 #include "player/CameraController.h"
-#include "player/PlayerCamera.h"
+#include "player/HeldCamera.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/records/RoomData.h"
@@ -308,7 +308,7 @@ TEST_F(SpyPageTest, WhoComesBackLooksAtWhoTalks) {
     people->CreateRoomUser(record, false);
     Await([&] { return bool(people->GetAi(talker)); });
     Enter(true, GameState::GameStatusTalk);
-    EXPECT_TRUE(CameraController::GetInstance()->GetPlayerCamera()->IsStopped());
+    EXPECT_TRUE(HeldCamera::IsHeld());
 }
 
 TEST_F(SpyPageTest, AVoteWithoutVotesIsNoTie) {
