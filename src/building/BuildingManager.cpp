@@ -129,7 +129,7 @@ void BuildingManager::Ask(const Callback<>& agreed) {
 
 Ref<BuildObject> BuildingManager::GetGetEntityBuild(const Shared<ItemData>& objdata, bool loadab) {
     auto resources = ResourceManager::GetInstance();
-    auto node = loadab ? resources->LoadPrefab(objdata->prefab, {}, "", true)
+    auto node = loadab ? resources->LoadPrefabByBundle(objdata->prefab)
                        : resources->GetPrefabByKey(objdata->prefab);
     if (!node)
         return {};

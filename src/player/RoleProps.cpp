@@ -24,7 +24,7 @@
 
 // The bundle's template, as a new node.
 static Ref<Node> Make(const std::string& key) {
-    return ResourceManager::GetInstance()->LoadPrefab(key, {}, "", true);
+    return ResourceManager::GetInstance()->LoadPrefabByBundle(key);
 }
 
 // -- Hiding ------------------------------------------------------------------------------------------------

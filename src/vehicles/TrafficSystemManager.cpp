@@ -76,7 +76,7 @@ void TrafficSystemManager::LoadByAb(const std::string& name,
     auto loaded = [=, this, visit = visit_] {
         if (!mTrafficSystemUser || visit != visit_)
             return Log::Info("交通系统：退出交通系统");
-        if (auto model = ResourceManager::GetInstance()->LoadPrefab(name, {}, "", true))
+        if (auto model = ResourceManager::GetInstance()->LoadPrefabByBundle(name))
             action(model);
     };
     ABLoader::WhenThere(name, {this, loaded});

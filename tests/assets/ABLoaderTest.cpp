@@ -118,7 +118,7 @@ TEST_F(ABLoaderTest, BringsEachOnceWithAllItNeeds) {
     ABLoader::Start("bus", hear)->Dispose();
     Await([&] { return heard == "bus bus "; });
     EXPECT_EQ(Asked(), "bus bus.manifest horn horn.manifest wheel wheel.manifest ");
-    auto bus = Cache()->LoadPrefab("bus", {}, "", true);
+    auto bus = Cache()->LoadPrefabByBundle("bus");
     ASSERT_TRUE(bus);
     EXPECT_FALSE(bus->Find("own")->Children().empty());
     EXPECT_FALSE(bus->Find("wheel")->Children().empty()) << "it is in the other bundle";
@@ -153,7 +153,7 @@ TEST_F(ABLoaderTest, UsesTheGoodCopiesOfTheDevice) {
     Serve("bus", second);
     EXPECT_TRUE(Load("bus"));
     EXPECT_EQ(Asked(), "bus bus.manifest ");
-    EXPECT_TRUE(Cache()->LoadPrefab("bus", {}, "", true)->Find("door"));
+    EXPECT_TRUE(Cache()->LoadPrefabByBundle("bus")->Find("door"));
 
     StartAnew(); // the server is gone
     files.clear();
@@ -168,7 +168,7 @@ TEST_F(ABLoaderTest, UsesTheGoodCopiesOfTheDevice) {
     StartAnew();
     Serve("bus", first);
     EXPECT_TRUE(Load("bus"));
-    EXPECT_FALSE(Cache()->LoadPrefab("bus", {}, "", true)->Find("door"));
+    EXPECT_FALSE(Cache()->LoadPrefabByBundle("bus")->Find("door"));
 }
 
 TEST_F(ABLoaderTest, OlderBundlesHaveNoManifest) {
@@ -191,7 +191,7 @@ TEST_F(ABLoaderTest, AServerThatIsAwayForSecondsCostsNoChair) {
         ExpectError("502");
     EXPECT_TRUE(Load("oddchair"));
     EXPECT_TRUE(Load("oddchair")); // it is in memory, but may lack something
-    EXPECT_FALSE(Cache()->LoadPrefab("oddchair", {}, "", true)->Find("leg")->Children().empty());
+    EXPECT_FALSE(Cache()->LoadPrefabByBundle("oddchair")->Find("leg")->Children().empty());
 }
 
 TEST_F(ABLoaderTest, WhatStandsInTheWorldIsAskedForAgain) {

@@ -49,7 +49,7 @@ TEST_F(AssetPackTest, ComesOnceForAllAndWaitsForTheUser) {
     Run(1);
     EXPECT_EQ(heard, "stage lamp gone failed ");
     EXPECT_EQ(store.confirmations, 1);
-    EXPECT_TRUE(ResourceManager::GetInstance()->LoadPrefab("stage", {}, "", true));
+    EXPECT_TRUE(ResourceManager::GetInstance()->LoadPrefabByBundle("stage"));
 
     ExpectError("Please Download Pack");
     EXPECT_EQ(packs->GetLocalPath("other", "stage"), "");

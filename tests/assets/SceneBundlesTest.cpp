@@ -64,7 +64,7 @@ protected:
 
 TEST_F(SceneBundlesTest, TheServerPacksWhatAThingNeeds) {
     Load({"bus"});
-    auto bus = Cache()->LoadPrefab("bus", {}, "", true);
+    auto bus = Cache()->LoadPrefabByBundle("bus");
     ASSERT_TRUE(bus);
     EXPECT_FALSE(bus->Find("Body")->Children().empty());
     EXPECT_FALSE(bus->Find("Wheel")->Children().empty()) << "a bundle of its own";
@@ -74,7 +74,7 @@ TEST_F(SceneBundlesTest, TheServerPacksWhatAThingNeeds) {
     server->Make("content/baking/android/Yard", "damage=1&times=1");
     ExpectError("baking/android/Yard__200");
     EXPECT_TRUE(LoadYard());
-    auto yard = Cache()->LoadPrefab("Yard", {}, "", true);
+    auto yard = Cache()->LoadPrefabByBundle("Yard");
     ASSERT_TRUE(yard);
     EXPECT_FALSE(yard->Find("Bus")->Children().empty());
 }
@@ -139,8 +139,8 @@ TEST_F(SceneBundlesTest, LeavingAPlaceLeavesNothingBehind) {
     for (int visit = 0; visit < 20; ++visit) {
         ASSERT_TRUE(LoadYard());
         Load({"bus"});
-        auto yard = Cache()->LoadPrefab("Yard", {}, "", true);
-        auto bus = Cache()->LoadPrefab("bus", yard, "", true);
+        auto yard = Cache()->LoadPrefabByBundle("Yard");
+        auto bus = Cache()->LoadPrefabByBundle("bus", yard);
         Run(0.1);
         EXPECT_FALSE(bus->Find("Wheel")->Children().empty());
         Destroy(yard);

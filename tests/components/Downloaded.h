@@ -12,6 +12,5 @@ inline void HaveDownloaded(const std::string& bundle, const std::string& file,
     const std::string name = as.empty() ? file : as;
     engine::BundleWriter writer({.main = name});
     writer.Add(name, *engine::Content::Read(file));
-    ResourceManager::GetInstance()->AddSceneBundle(bundle, AssetBundle::Open(*writer.Finish()),
-                                                   false);
+    ResourceManager::GetInstance()->AddSceneBundle(bundle, AssetBundle::Open(*writer.Finish()));
 }

@@ -303,8 +303,7 @@ TEST_F(HudActivitiesTest, PuttingAThingAwayLeavesTheOthers) {
         std::string file = Format("templates/{0}.yaml", name);
         engine::BundleWriter writer({.main = file});
         writer.Add(file, "/part: {}");
-        ResourceManager::GetInstance()->AddSceneBundle(name, AssetBundle::Open(*writer.Finish()),
-                                                       false);
+        ResourceManager::GetInstance()->AddSceneBundle(name, AssetBundle::Open(*writer.Finish()));
         avatar->SetGobjToNode(name, "Hand|0,0,0|0,0,0|1,1,1");
     }
     Watcher::Dispatch(M::OnClickExitProp);

@@ -115,8 +115,7 @@ TEST_F(RefreshSceneSpawnTest, WhatAnOutageKeptAwayComesAfterIt) {
         EXPECT_FALSE(SceneElement::Find(lamp));
         engine::BundleWriter writer({.main = "models/" + lamp + ".glb"});
         writer.Add("models/" + lamp + ".glb", GltfText().Binary());
-        ResourceManager::GetInstance()->AddSceneBundle(lamp, AssetBundle::Open(*writer.Finish()),
-                                                       false);
+        ResourceManager::GetInstance()->AddSceneBundle(lamp, AssetBundle::Open(*writer.Finish()));
     };
     ExpectError("late_lamp");
     AllowErrors("later_lamp"); // once for each try
@@ -266,7 +265,7 @@ TEST_F(RefreshSceneSpawnTest, ACopiedWallDoesNotShowThePhoto) {
     engine::BundleWriter writer({.main = "templates/photo_board.yaml"});
     writer.Add("templates/photo_board.yaml", "model: models/props/photo_board_body\n");
     ResourceManager::GetInstance()->AddSceneBundle("photo_board",
-                                                   AssetBundle::Open(*writer.Finish()), false);
+                                                   AssetBundle::Open(*writer.Finish()));
     auto spawn = Create<Node>("RefreshSceneNode")->Add<RefreshSceneSpawn>();
     spawn->Inti(Scene({board}, {Thing("photo_board", "1,0,2")}), {[this] { isLoaded = true; }},
                 {.iseditor = true});

@@ -123,12 +123,7 @@ Ref<Node> ResourceManager::GetPrefabByKey(const std::string& prefabName) {
 
 // -- Bundles -------------------------------------------------------------------------------------------
 
-void ResourceManager::AddSceneBundle(const std::string& abname, const Ref<AssetBundle>& bundle,
-                                     bool isNewLoad) {
-    if (isNewLoad)
-        newLoads_.insert(abname);
-    else
-        newLoads_.erase(abname);
+void ResourceManager::AddSceneBundle(const std::string& abname, const Ref<AssetBundle>& bundle) {
     if (!ContainsBundle(abname))
         sceneassetbundle[abname] = bundle;
     else if (!IsKept(bundle)) // two downloads have brought it
@@ -148,7 +143,7 @@ bool ResourceManager::ContainsBundle(const std::string& abname) const {
 bool ResourceManager::IsAtHand(const std::string& abname) {
     if (!ContainsBundle(abname))
         if (auto thing = AssetBundle::OpenInstalled(abname.substr(abname.rfind('/') + 1)))
-            AddSceneBundle(abname, thing, false);
+            AddSceneBundle(abname, thing);
     return ContainsBundle(abname);
 }
 
@@ -180,16 +175,17 @@ Shared<engine::Clip> ResourceManager::LoadAnimationClip(const std::string& abnam
     return bundle ? bundle->LoadClip(abname) : nullptr;
 }
 
-Ref<Node> ResourceManager::LoadPrefab(const std::string& abName, const Ref<Node>& parent,
-                                      const std::string&, bool isABLoad) {
-    Ref<Node> made;
-    if (!isABLoad && engine::TemplateExists(abName))
-        made = engine::BuildTemplate(abName, parent);
-    else if (auto bundle = isABLoad ? GetAssetBundle(abName) : nullptr)
-        made = bundle->Build(abName, parent);
-    if (!made)
-        Log::Error("Can't find prefab:" + abName);
-    return made;
+static Ref<Node> Made(const std::string& name, const Ref<Node>& node) {
+    if (!node)
+        Log::Error("Can't find prefab:" + name);
+    return node;
+}
+Ref<Node> ResourceManager::LoadPrefabByBundle(const std::string& abname, const Ref<Node>& parent) {
+    auto bundle = GetAssetBundle(abname);
+    return Made(abname, bundle ? bundle->Build(abname, parent) : nullptr);
+}
+Ref<Node> ResourceManager::LoadPrefab(const std::string& name, const Ref<Node>& parent) {
+    return Made(name, engine::TemplateExists(name) ? engine::BuildTemplate(name, parent) : nullptr);
 }
 
 void ResourceManager::ClearResource() {

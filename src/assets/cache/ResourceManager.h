@@ -1,6 +1,6 @@
 // ResourceManager: everything that was downloaded and is in memory, by its name. What is added under a
 // known name changes nothing. Leaving a scene ends the pictures, sounds, materials and bundles.
-// Not in use yet: CleraTextureByType, CreateImageCDN, CreateMoneyImage, GetABLoadType, ContainsSceneBundle,
+// Not in use yet: CleraTextureByType, CreateImageCDN, CreateMoneyImage, ContainsSceneBundle,
 // HasAssetBundle.
 #pragma once
 
@@ -68,9 +68,7 @@ class ResourceManager final : public BaseManager<ResourceManager> {
     Ref<Node> GetPrefabByKey(const std::string& prefabName); // a new copy of such a model
 
     // -- Bundles -------------------------------------------------------------------------------------
-    // `isNewLoad` is a note for others, who find it in GetABLoadType().
-    void AddSceneBundle(const std::string& abname, const Ref<AssetBundle>& bundle, bool isNewLoad);
-    bool GetABLoadType(const std::string& abname) const { return newLoads_.contains(abname); }
+    void AddSceneBundle(const std::string& abname, const Ref<AssetBundle>& bundle);
     bool ContainsBundle(const std::string& abname) const;
     bool ContainsSceneBundle(const std::string& abname) const { return ContainsBundle(abname); }
     // Whether it is there without a download: now, or after it was found among what the client brings.
@@ -86,9 +84,9 @@ class ResourceManager final : public BaseManager<ResourceManager> {
     Ref<engine::Material> LoadMaterialByBundle(const std::string& abname);
     Ref<engine::Texture> LoadTextureByBundle(const std::string& abname);
     Shared<engine::Clip> LoadAnimationClip(const std::string& abname);
-    // A new copy of a template; with `isABLoad`, of one from the loaded bundles.
-    Ref<Node> LoadPrefab(const std::string& abName, const Ref<Node>& parent = {},
-                         const std::string& assetname = "", bool isABLoad = false);
+    // A new copy of the bundle's template, or of one that the client brings.
+    Ref<Node> LoadPrefabByBundle(const std::string& abname, const Ref<Node>& parent = {});
+    Ref<Node> LoadPrefab(const std::string& name, const Ref<Node>& parent = {});
 
     void ClearResource(); // when a scene is left
 
@@ -120,7 +118,6 @@ private:
     Map<std::string, Ref<engine::SoundClip>> clipDic;
     Map<std::string, std::string> jsonFileDic, textAssets, objprefabDic;
     Map<std::string, Ref<AssetBundle>> sceneassetbundle;
-    std::set<std::string> newLoads_;
 
     Map<std::string, std::vector<CreateImgageST>> mCreateImgageDic; // by their addresses
     Map<RawImage, int> lastAsked_; // the number of the request that a widget still waits for

@@ -117,7 +117,7 @@ void ResourceUtility::GetCloth(const std::string& clothName,
                                bool showload) {
     if (clothName.empty())
         return cb(clothName, {});
-    auto build = [=] { cb(clothName, Cache().LoadPrefab(clothName, {}, "", true)); };
+    auto build = [=] { cb(clothName, Cache().LoadPrefabByBundle(clothName)); };
     if (Cache().IsAtHand(clothName))
         return build();
     if (loadFromLocal)

@@ -76,7 +76,7 @@ static void LoadBundle(const Shared<TaskInfo>& task, const std::string& bytes, c
     auto bundle = whole ? AssetBundle::TryOpen(bytes) : engine::Failure(whole.error());
     if (!bundle)
         return done(engine::Failure(bundle.error()));
-    ResourceManager::GetInstance()->AddSceneBundle(task->abname, *bundle, false);
+    ResourceManager::GetInstance()->AddSceneBundle(task->abname, *bundle);
     done({});
 }
 

@@ -20,7 +20,7 @@ static void Fetch(const std::string& name, DownType type, const Callback<Thing>&
 void FetchCopy(const std::string& name, DownType type, const Callback<Ref<Node>>& came,
                const Ref<Node>& parent) {
     auto load = [=, isFree = !parent](ResourceManager& loaded) {
-        return isFree || parent ? loaded.LoadPrefab(name, parent, "", true) : Ref<Node>();
+        return isFree || parent ? loaded.LoadPrefabByBundle(name, parent) : Ref<Node>();
     };
     Fetch(name, type, came, load);
 }

@@ -136,7 +136,7 @@ void ABLoader::LoadFromPack(const std::string& file) {
     std::string local = ABLoaderManager::GetInstance()->GetLocalPath(packName, file);
     auto bundle = autoLoad && !local.empty() ? AssetBundle::OpenFile(local) : Ref<AssetBundle>();
     if (bundle)
-        ResourceManager::GetInstance()->AddSceneBundle(file, bundle, false);
+        ResourceManager::GetInstance()->AddSceneBundle(file, bundle);
     else if (autoLoad)
         Log::Error("LoadAB From Google Pack Fail :" + file);
 }
@@ -147,7 +147,7 @@ void ABLoader::Finish(const std::string& file) {
         return;
     auto cache = ResourceManager::GetInstance();
     if (file == path && file != ResName && cache->ContainsBundle(file))
-        cache->AddSceneBundle(ResName, cache->GetAssetBundle(file), false);
+        cache->AddSceneBundle(ResName, cache->GetAssetBundle(file));
     Watcher::Dispatch(ABDownloadManager::LoadABSuccess, file,
                       cache->GetAssetBundle(file == path ? ResName : file));
     --mLeft;

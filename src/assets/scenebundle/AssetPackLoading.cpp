@@ -107,7 +107,7 @@ void ABLoaderManager::LoadAssetBundleFromPack(const std::string& packName,
                                 std::string path = isThere ? GetLocalPath(packName, assetName) : "";
                                 if (!path.empty() && !cache->ContainsBundle(assetName))
                                     if (auto bundle = AssetBundle::OpenFile(path))
-                                        cache->AddSceneBundle(assetName, bundle, false);
+                                        cache->AddSceneBundle(assetName, bundle);
                                 complete(cache->ContainsBundle(assetName));
                             }});
 }

@@ -46,7 +46,7 @@ void EffectorController::LoadParticle(const std::string& name, const Ref<Node>& 
             return then(other->Get<Particles>());
         auto holder = Create<Node>(name, parent);
         holder->SetActive(false);
-        auto effect = ResourceManager::GetInstance()->LoadPrefab(name, holder, "", true);
+        auto effect = ResourceManager::GetInstance()->LoadPrefabByBundle(name, holder);
         if (!effect) {
             Destroy(holder);
             return then(nullptr);

@@ -64,7 +64,7 @@ void FireworkComponent::FireworkBallSet() {
             return; // it was put away or replaced while it loaded
         Destroy(std::exchange(hands->fireworkBall, nullptr));
         auto hand = data->bonedata == "Hand_L" ? hands->HandLeftRoot() : hands->HandRightRoot();
-        auto model = ResourceManager::GetInstance()->LoadPrefab(name, hand, "", true);
+        auto model = ResourceManager::GetInstance()->LoadPrefabByBundle(name, hand);
         if (!model)
             return;
         model->SetLocalPosition(data->localPosition);

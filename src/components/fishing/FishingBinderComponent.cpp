@@ -162,7 +162,7 @@ void FishingBinderComponent::LoadRod() {
         Destroy(std::exchange(hands->fishGame, nullptr));
         const auto& rod = Segment();
         auto hand = rod.nodetype == 0 ? hands->HandLeftRoot() : hands->HandRightRoot();
-        auto model = isThere ? ResourceManager::GetInstance()->LoadPrefab(rod.desc, hand, "", true)
+        auto model = isThere ? ResourceManager::GetInstance()->LoadPrefabByBundle(rod.desc, hand)
                              : Ref<Node>();
         if (!model && isEnableControl) { // the model can't be had: ends the fishing
             Toast("加载失败");

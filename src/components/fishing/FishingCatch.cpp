@@ -199,7 +199,7 @@ void FishingBinderComponent::ShowFish(const std::string& name, Vector3 position,
             return; // the fish was let go while its model loaded
         Destroy(std::exchange(hands->FishModel, nullptr));
         auto hand = isEnableControl ? hands->HandLeftRoot() : hands->HandRightRoot();
-        auto model = ResourceManager::GetInstance()->LoadPrefab(name, hand, "", true);
+        auto model = ResourceManager::GetInstance()->LoadPrefabByBundle(name, hand);
         if (!model)
             return;
         model->SetLocalPosition(position);

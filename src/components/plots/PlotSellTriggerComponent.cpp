@@ -70,7 +70,7 @@ void PlotSellTriggerComponent::InitMdoel(const Plot& plot) {
             return;
         if (!homes_)
             homes_ = Create<Node>("FaceModel");
-        wanted.model = ResourceManager::GetInstance()->LoadPrefab(name, homes_, "", true);
+        wanted.model = ResourceManager::GetInstance()->LoadPrefabByBundle(name, homes_);
         if (wanted.model)
             wanted.model->SetPosition(place);
     };

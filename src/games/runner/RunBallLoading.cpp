@@ -203,7 +203,7 @@ void RunBallMgr::EndFun() {
 
 Ref<Node> RunBallMgr::GetPrefab(const std::string& name, const Ref<Node>& parent) {
     auto resources = ResourceManager::GetInstance();
-    return resources->ContainsBundle(name) ? resources->LoadPrefab(name, parent, "", true)
+    return resources->ContainsBundle(name) ? resources->LoadPrefabByBundle(name, parent)
                                            : Ref<Node>();
 }
 

@@ -30,7 +30,7 @@ static void Load(const char* name, DownType type, Ref<Node> Show::* part, void (
         if (!isThere || !show->singer) // it is over
             return;
         if (!((*show).*part))
-            (*show).*part = ResourceManager::GetInstance()->LoadPrefab(name, {}, name, true);
+            (*show).*part = ResourceManager::GetInstance()->LoadPrefabByBundle(name);
         if ((*show).*part)
             begin();
     };

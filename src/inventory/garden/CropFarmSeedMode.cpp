@@ -134,7 +134,7 @@ void CropFarmSeedMode::ShowModel(const std::string& path) {
         if (index != segmentGrowIndex || seed != m_vantor_Seed)
             return; // it has grown on, or was picked meanwhile
         Destroy(std::exchange(m_seedModel, nullptr));
-        m_seedModel = ResourceManager::GetInstance()->LoadPrefab(path, &ThisNode(), "", true);
+        m_seedModel = ResourceManager::GetInstance()->LoadPrefabByBundle(path, &ThisNode());
         SegmentGrow();
     };
     ABLoader::WhenThere(path, {this, show});

@@ -114,8 +114,7 @@ void LandObject::Plant(const std::string& model) {
     for (Node* place : places ? places->Children() : std::vector<Node*>()) {
         auto plant = engine::BuildTemplate("Model/garden_plant", plants_);
         plant->SetLocalPosition(place->LocalPosition());
-        auto made =
-            ResourceManager::GetInstance()->LoadPrefab(model, plant->Find("Plant"), "", true);
+        auto made = ResourceManager::GetInstance()->LoadPrefabByBundle(model, plant->Find("Plant"));
         Planting planting{plant->Get<AnimatorControlMain>(), seed_, stage_, {}, {}};
         planting.moves->Init(made, {this, &LandObject::OnClipEnd});
         planting.fresh = engine::WornMaterials(plant->GetAllBelow<engine::Renderer>());

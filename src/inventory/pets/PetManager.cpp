@@ -51,7 +51,7 @@ void PetManager::CreatePet(const Callback<Ref<Node>>& made, const std::string& i
 
 void PetManager::OnLoaded(const std::string& model, const Callback<Ref<Node>>& made) {
     constexpr Vector3 Beside{0.7f, 0, 0.3f};
-    auto pet = ResourceManager::GetInstance()->LoadPrefab(model, &ThisNode(), "", true);
+    auto pet = ResourceManager::GetInstance()->LoadPrefabByBundle(model, &ThisNode());
     auto player = OwnPlayer();
     if (!pet || !player)
         return Destroy(pet);

@@ -112,8 +112,7 @@ void SimplePetMgr::CreatePet(const std::string& userId, const std::string& petId
 
 void SimplePetMgr::OnLoaded(const std::string& userId, const std::string& petId, bool isMine) {
     const auto& row = *CfgManager::Instance().dic_vantor_pets.Get(petId);
-    auto model =
-        ResourceManager::GetInstance()->LoadPrefab(row->pets_prefab, &ThisNode(), "", true);
+    auto model = ResourceManager::GetInstance()->LoadPrefabByBundle(row->pets_prefab, &ThisNode());
     if (!model)
         return;
     Ref<SimplePetSp> pet =

@@ -59,7 +59,7 @@ void DANTpsPlayer::OnClear() {
 }
 
 void DANTpsPlayer::TryGetWeapon(const std::string& key, const Shared<TPSWeaponData>& data) {
-    if (auto model = ResourceManager::GetInstance()->LoadPrefab(key, {}, "", true))
+    if (auto model = ResourceManager::GetInstance()->LoadPrefabByBundle(key))
         TryGetWeapon(model, data);
 }
 void DANTpsPlayer::TryGetWeapon(const Ref<Node>& model, const Shared<TPSWeaponData>& data) {

@@ -69,7 +69,7 @@ void TPSGameWeapon::Fetch(const std::string& name, Ref<Node> TPSGameWeapon::* in
         return;
     auto came = [=, this](const std::string&, const Ref<AssetBundle>& bundle) {
         auto made = bundle && !clear
-                        ? ResourceManager::GetInstance()->LoadPrefab(name, &ThisNode(), "", true)
+                        ? ResourceManager::GetInstance()->LoadPrefabByBundle(name, &ThisNode())
                         : nullptr;
         if (!made)
             return;

@@ -136,7 +136,7 @@ void PropBtnView::OnAddWeaponToNode(const Shared<TPSWeaponData>& gun) {
             return OnClickExitProp();
         Ref<Node> model;
         if (bundle)
-            model = ResourceManager::GetInstance()->LoadPrefab(gun->gun_model, {}, "", true);
+            model = ResourceManager::GetInstance()->LoadPrefabByBundle(gun->gun_model);
         model ? avatar->PlayTPS(model, gun) : GiveUp();
     };
     ABLoader::Start(gun->gun_model, taken_.IfWanted(came));

@@ -30,8 +30,7 @@ void Ai::FetchGun(Gun kind, const std::string& model, const Callback<Ref<Node>>&
         return came(*held);
     gun_.Next();
     auto loaded = [=](const std::string&, const Ref<AssetBundle>& bundle) {
-        auto made =
-            bundle ? ResourceManager::GetInstance()->LoadPrefab(model, {}, "", true) : nullptr;
+        auto made = bundle ? ResourceManager::GetInstance()->LoadPrefabByBundle(model) : nullptr;
         if (made)
             came(made);
     };

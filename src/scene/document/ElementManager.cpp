@@ -40,7 +40,7 @@ Ref<Node> ElementManager::MakeModel(const ElementData& element, const Ref<Node>&
     if (element.isobjprefab())
         node = resources->GetPrefabByKey(model);
     else if (resources->ContainsBundle(model)) // not there if its download has failed
-        node = resources->LoadPrefab(model, parent, "", true);
+        node = resources->LoadPrefabByBundle(model, parent);
     if (!node)
         return {};
     node->SetParent(parent, Keep::LocalPlace);

@@ -120,8 +120,7 @@ void LightShowControll::OnTimeline(const Shared<LightShowDataItem>& item, bool i
         return;
     if (!isThere)
         return Skip();
-    auto stage = ResourceManager::GetInstance()->LoadPrefab(item->timelineDesc, {},
-                                                            item->timelineDesc, true);
+    auto stage = ResourceManager::GetInstance()->LoadPrefabByBundle(item->timelineDesc);
     auto director = stage ? stage->GetBelow<engine::Timeline>() : nullptr;
     if (!director) {
         Destroy(stage);

@@ -83,7 +83,7 @@ void DriftBottleController::Rise(int slot, Vector3 place, const std::string& loo
     auto came = [=, this](bool isThere) {
         if (!isThere)
             return;
-        auto thing = ResourceManager::GetInstance()->LoadPrefab(look, {}, "", true);
+        auto thing = ResourceManager::GetInstance()->LoadPrefabByBundle(look);
         if (!thing)
             return;
         auto tilt = [](float angle) { return GameTool::GetRandomInt(0, 9) < 6 ? angle : -angle; };

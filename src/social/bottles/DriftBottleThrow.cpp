@@ -57,8 +57,7 @@ void DriftBottleThrow::Begin(const Ref<RoleBase>& who) {
 static void Fly(const RoleBase& who) {
     constexpr float Size = 0.1f, Far = 4.5f, Falls = 0.7f, Deep = 1.1f;
     auto hand = who.animator->Bone(engine::HumanBone::RightHand);
-    auto bottle =
-        hand ? ResourceManager::GetInstance()->LoadPrefab(Look, {}, "", true) : Ref<Node>();
+    auto bottle = hand ? ResourceManager::GetInstance()->LoadPrefabByBundle(Look) : Ref<Node>();
     if (!bottle)
         return;
     bottle->SetLocalScale(Vector3::One * Size);

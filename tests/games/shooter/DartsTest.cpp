@@ -121,7 +121,7 @@ protected:
         engine::BundleWriter writer({.main = "templates/blaster.yaml"});
         writer.Add("templates/blaster.yaml", "/part: {}");
         ResourceManager::GetInstance()->AddSceneBundle("blaster",
-                                                       AssetBundle::Open(*writer.Finish()), false);
+                                                       AssetBundle::Open(*writer.Finish()));
     }
     // A toy gun that stands in the room.
     static Ref<SceneElement> Toy() {

@@ -100,9 +100,9 @@ void FPSGameMain::TakeWeapon(const Shared<FPSWeaponData>& gun) {
         Watcher::Dispatch(MessageTypes::OnClickExitProp); // puts away what the hand holds
         if (!PlayerController::GetInstance()->IsContorl || avatar->isInWater)
             return Toast("当前状态无法进行交互");
-        auto model =
-            bundle ? ResourceManager::GetInstance()->LoadPrefab(gun->fpsdata->prefab, {}, "", true)
-                   : nullptr;
+        auto model = bundle
+                         ? ResourceManager::GetInstance()->LoadPrefabByBundle(gun->fpsdata->prefab)
+                         : nullptr;
         if (!model)
             return Toast("加载失败");
         avatar->PlayFPS(model, gun->fpsdata);

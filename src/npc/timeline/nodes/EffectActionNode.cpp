@@ -28,8 +28,8 @@ Routine EffectActionNode::PlayEffects() {
                 name, Now([this](bool isThere) { isThere_ = isThere; }), DownType::SceneDef, true);
             while (!isThere_)
                 co_await NextFrame();
-            curFx = *isThere_ ? ResourceManager::GetInstance()->LoadPrefab(name, {}, "", true)
-                              : Ref<Node>();
+            curFx =
+                *isThere_ ? ResourceManager::GetInstance()->LoadPrefabByBundle(name) : Ref<Node>();
             auto particles = curFx ? curFx->GetBelow<engine::Particles>() : nullptr;
             if (particles) {
                 curFx->SetName(name);
