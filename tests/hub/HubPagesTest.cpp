@@ -7,6 +7,7 @@
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
+#include "home/MayGoHome.h"
 #include "hub/HomeBannerData.h"
 #include "hub/HomeController.h"
 #include "hub/HomePageData.h"
@@ -18,7 +19,6 @@
 #include "hub/jumps/HomeJumpView.h"
 #include "hub/party/PartyHouseUI.h"
 #include "hub/party/UIPartyHouseCtr.h"
-#include "hub/stage/Home3DMainManager.h"
 #include "hub/team/PlayMateType.h"
 #include "net/http/WebManager.h"
 #include "player/hud/RefreshSceneView.h"
@@ -359,7 +359,7 @@ TEST_F(HubPagesTest, WhoFollowsNobodyYetCantVisitHomes) {
     Await([] { return bool(Node::FindInWorld("UniversalHnit")); });
     answers = {R"({"code": "0", "user_info": {"follow_num": "1"}})"};
     bool may = false;
-    Home3DMainManager::MayGoHome([&](bool yes) { may = yes; }, {});
+    MayGoHome([&](bool yes) { may = yes; }, {});
     Await([&] { return may; });
     EXPECT_TRUE(questions[1].path.ends_with("user/userInfo")) << questions[1].path;
 }

@@ -4,10 +4,10 @@
 #include "config/GameDefine.h"
 #include "core/events/MessageTypes.h"
 #include "engine/scene/Tween.h"
+#include "home/MayGoHome.h"
 #include "home/manager/SceneHomeManager.h"
 #include "hub/HomeController.h"
 #include "hub/doors/JumpSceneComponent.h"
-#include "hub/stage/Home3DMainManager.h"
 #include "net/http/SharedCall.h"
 #include "player/CameraController.h"
 #include "player/Player.h"
@@ -81,8 +81,7 @@ void JumpInSceneCtr::Open(const Ref<JumpSceneComponent>& door, bool isLeaveTeam)
     if (randomjumproomid != Door::ToOwnHome)
         GetRoomData2();
     else if (door_->roomid == Door::ToOwnHome)
-        Home3DMainManager::MayGoHome(WhileJumping(&JumpInSceneCtr::OnMayGoHome),
-                                     WhileJumping(&JumpInSceneCtr::Fail));
+        MayGoHome(WhileJumping(&JumpInSceneCtr::OnMayGoHome), WhileJumping(&JumpInSceneCtr::Fail));
     else
         GetfamilyData2(); // a home drawn by chance is open to everybody
 }

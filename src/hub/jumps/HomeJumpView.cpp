@@ -8,9 +8,9 @@
 #include "engine/scene/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "home/MayGoHome.h"
 #include "home/manager/SceneHomeManager.h"
 #include "hub/HomeTab.h"
-#include "hub/stage/Home3DMainManager.h"
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "room/RoomDoors.h"
@@ -121,7 +121,7 @@ void HomeJumpView::GoToHome(const std::string& sceneId) {
         if (isWanted())
             RoomDoors::SayShut(reply);
     };
-    Home3DMainManager::MayGoHome(go, Callback<Json>(refused));
+    MayGoHome(go, Callback<Json>(refused));
 }
 
 void HomeJumpView::OpenHome(const std::string& sceneId, const Callback<>& lost) {

@@ -2,8 +2,6 @@
 
 #include "avatar/CustomManager.h"
 #include "avatar/editor/StageBackdrop.h"
-#include "config/account/MainAccountData.h"
-#include "config/tables/DataController.h"
 #include "engine/draw/Camera.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/templates/Template.h"
@@ -63,13 +61,18 @@ void Home3DMainManager::ResetLoad() {
     }
     roleNode->SetPosition({});
     roleNode->SetAngles({0, -180, 0});
-    avatar_.Next();
     auto stands = [this] {
         PlayerController::GetInstance()->EnableCharacterController(false);
         CameraController::GetInstance()->SetCharactor({});
-        ResetCamera(true);
+        ResetCamera(true); // it followed the last avatar until that was gone
     };
     PlayerController::GetInstance()->CreateRole(avatar_.IfWanted(stands), roleNode);
+}
+
+// The part of a screen above the hub's buttons, which are equally high on all. Heights are for a width of 1.
+static float FreeAboveButtons(float height) {
+    constexpr float Buttons = 0.6f;
+    return 1 - Buttons / height;
 }
 
 void Home3DMainManager::ResetCamera(bool isshow) {
@@ -81,11 +84,10 @@ void Home3DMainManager::ResetCamera(bool isshow) {
     camera->fieldOfView = Usual;
     if (!isshow)
         return;
-    // The buttons below cover more of a low screen, and would hide their feet. The upper edge stays.
-    constexpr float Covered = 0.6f; // of the screen's width
+    // The avatar's feet stay above the buttons: a low screen shows more, at its lower edge.
     const float height = ScreenShape();
     const float smaller =
-        std::clamp((1 - Covered / PhoneShape) / (1 - Covered / height), 1.0f, 1.15f);
+        std::clamp(FreeAboveButtons(PhoneShape) / FreeAboveButtons(height), 1.0f, 1.15f);
     ShowMore(*camera, smaller);
     for (const auto& node : {Ref<Node>(&rig->ThisNode()), rig->GetLookNode()}) {
         node->SetLocalPosition({});
@@ -124,20 +126,6 @@ void Home3DMainManager::OpenUserHome() {
         SceneHomeManager::Instance()->CreateScene(scene, id);
     };
     GoToUserHome({this, open});
-}
-
-// The user may follow more people than at the login, so the server is asked.
-void Home3DMainManager::MayGoHome(const Callback<bool>& callback, const Callback<Json>& refused) {
-    auto isEnough = [user = MainAccountData::Instance()->userBase] {
-        return user->follow_num >= DataController::CustomArg->EnterHomeNumber;
-    };
-    if (isEnough())
-        return callback(true);
-    auto take = [=, user = MainAccountData::Instance()->userBase](const Json& reply) {
-        user->follow_num = reply["user_info"]["follow_num"].AsInt();
-        callback(isEnough());
-    };
-    SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", OwnId()}}, Callback<Json>(take), refused);
 }
 
 void Home3DMainManager::GoToUserHome(

@@ -1,4 +1,4 @@
-// Home3DMainManager: the small stage on which the user's avatar stands behind a page of the hub; and the way
+// Home3DMainManager: the small stage on which the user's avatar stands behind a page of the hub, and the way from there
 // to the user's own home.
 #pragma once
 
@@ -13,20 +13,16 @@ class Home3DMainManager final : public Singleton<Home3DMainManager> {
     void InitScene();
     void SetEnable(bool isshow); // hides the stage, or shows it with the avatar as it looks now
     void Clear();
-
-    // -- The user's own home ------------------------------------------------------------------------------------
-    void OpenUserHome(); // from a page of the hub, to which the home leads back
-    // Whether the user follows enough people to go home, or to somebody else's. `refused`: nobody knows.
-    static void MayGoHome(const Callback<bool>& callback, const Callback<Json>& refused);
-    // Its scene document and id, from the server. Nothing is called back when they don't come.
-    void GoToUserHome(const Callback<Shared<CustomScenesData>, std::string>& callback);
+    void OpenUserHome(); // which leads back to the hub
 
     static constexpr const char* AvatarName = "roleNode"; // of the node that answers rays
 
 private:
     void SetBjTexture(); // the background that the user chose
-    void ResetLoad();
+    void ResetLoad();    // the avatar
     void ResetCamera(bool isshow);
+    // The home's scene document and id, from the server. Nothing is called back when they don't come.
+    void GoToUserHome(const Callback<Shared<CustomScenesData>, std::string>& callback);
 
     Ref<Node> bj; // the backdrop
     Ref<Node> roleNode;
