@@ -19,9 +19,16 @@ void ModelSaving::Save(SharedCall::Form form, const Callback<std::string>& done)
 void ModelSaving::SayWhy(const Json& refusal) { ::SayWhy(refusal, "上传失败"); }
 
 std::string ModelSaving::PublishedId() {
-    constexpr int draft = 1;
     const auto& opened = *RTCEditorMono::RtcElement;
-    return opened && !opened->isofficial && opened->is_draft != draft
-               ? std::string(opened->element_id)
-               : "";
+    return opened && !opened->isofficial && !opened->IsDraft() ? std::string(opened->element_id)
+                                                               : "";
+}
+
+ModelSaving::Publishing ModelSaving::HowToPublish(bool isAlone) {
+    if (!isAlone)
+        return {};
+    const std::string published = PublishedId(), draft = *RTCEditorMono::element_id;
+    if (published.empty())
+        return {.replaced = draft, .spentDraft = ""};
+    return {.replaced = published, .spentDraft = draft == published ? "" : draft};
 }

@@ -14,4 +14,12 @@ void SayWhy(const Json& refusal);
 // Of the published model that is being built at, or "".
 std::string PublishedId();
 
+// Ids, or "".
+struct Publishing {
+    std::string replaced;   // a draft, or what was published before; "": it becomes a new model
+    std::string spentDraft; // is deleted afterwards
+};
+// `isAlone`: it is all that is being built. Otherwise the draft stays with the others, and so does what was published.
+Publishing HowToPublish(bool isAlone);
+
 } // namespace ModelSaving

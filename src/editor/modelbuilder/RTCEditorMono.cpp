@@ -123,13 +123,11 @@ bool RTCEditorMono::HasChanged() const {
 // -- What is opened ----------------------------------------------------------------------------------------------------
 
 bool RTCEditorMono::OpenElement() {
-    constexpr int draft = 1;
     const auto element = *RtcElement;
-    const auto& from =
-        element->is_draft == draft ? element->model_prefab_json : element->model_prefab;
+    const auto& from = element->IsDraft() ? element->model_prefab_json : element->model_prefab;
     if (from.empty())
         return false;
-    if (element->is_draft == draft) {
+    if (element->IsDraft()) {
         auto models = ModelDratfDataS::Unpack(from);
         if (models)
             (*RTCBuilderModelCreaat::Instance)->ResolveModelDratfData(Models(), *models);

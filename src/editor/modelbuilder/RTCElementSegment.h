@@ -11,4 +11,6 @@ class RTCElementSegment : public Record {
     Text model_prefab_json; // of a draft
     Text element_jb;
     bool isofficial = false; // set here, not by the server
+
+    bool IsDraft() const { return is_draft == 1; }
 };

@@ -39,8 +39,8 @@ void RTCModelUpdataUI::Created() {
 
 void RTCModelUpdataUI::FirstRun() {
     AskForKinds();
-    constexpr int draft = 1; // drafts have no names of their own
-    if (const auto& opened = *RTCEditorMono::RtcElement; opened && opened->is_draft != draft)
+    const auto& opened = *RTCEditorMono::RtcElement;
+    if (opened && !opened->IsDraft()) // drafts have no names of their own
         m_nameInput->SetText(opened->element_name);
     m_nameInput->SetRules({.limit = LongestName}); // set last: its present name may be longer
 }
@@ -172,8 +172,9 @@ bool RTCModelUpdataUI::IsAlone() const {
 }
 
 void RTCModelUpdataUI::Publish(const Json& files, const std::string& surfaces) {
-    const std::string known = ModelSaving::PublishedId(), draft = *RTCEditorMono::element_id;
-    SharedCall::Form form{{"element_sub_type_id", m_typedata.type_id},
+    const auto [replaced, spentDraft] = ModelSaving::HowToPublish(IsAlone());
+    SharedCall::Form form{{"element_id", replaced},
+                          {"element_sub_type_id", m_typedata.type_id},
                           {"element_third_type_id",
                            m_stylethirddata.type_id.empty() ? "0" : m_stylethirddata.type_id},
                           {"element_name", std::string(engine::Trim(m_nameInput->Text()))},
@@ -187,20 +188,16 @@ void RTCModelUpdataUI::Publish(const Json& files, const std::string& surfaces) {
         form["style_id"] = m_styledata.type_id;
     if (m_sellToggle->IsOn() && !m_sellInput->Text().empty())
         form["element_jb"] = m_sellInput->Text();
-    // The draft that holds others stays, and so does what was published before.
-    const bool isAlone = IsAlone();
-    if (isAlone)
-        form["element_id"] = known.empty() ? draft : known;
-    const std::string over = isAlone && !known.empty() && draft != known ? draft : "";
-    ModelSaving::Save(form, {this, [=, this](const std::string& id) { OnPublished(id, over); }});
+    ModelSaving::Save(form,
+                      {this, [=, this](const std::string& id) { OnPublished(id, spentDraft); }});
 }
 
-void RTCModelUpdataUI::OnPublished(const std::string& id, const std::string& draft) {
+void RTCModelUpdataUI::OnPublished(const std::string& id, const std::string& spentDraft) {
     if (id.empty())
         return OnFailed();
     isReleasing_ = false;
-    if (!draft.empty())
-        RTCBuildProProxy::ElementMineDelete(draft, {});
+    if (!spentDraft.empty())
+        RTCBuildProProxy::ElementMineDelete(spentDraft, {});
     RTCEditorMono::element_id->clear();
     PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent("release_buildmodel",
                                                        Json::Object({{"model_name", id}}));

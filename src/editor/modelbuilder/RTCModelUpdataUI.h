@@ -40,7 +40,7 @@ private:
     const char* WhatIsMissing() const; // or null
     void ReleaseEventHandle();
     void Publish(const Json& files, const std::string& surfaces);
-    void OnPublished(const std::string& id, const std::string& draft);
+    void OnPublished(const std::string& id, const std::string& spentDraft);
     void OnFailed();
     bool IsAlone() const;
 

@@ -1,5 +1,6 @@
 // Drafts and publishing in the model builder, with a server that refuses: nothing that was built gets lost.
 #include "editor/modelbuilder/ModelDratfDataS.h"
+#include "editor/modelbuilder/ModelSaving.h"
 #include "editor/modelbuilder/RTCBuilderModelUI.h"
 #include "editor/modelbuilder/RTCEditorMono.h"
 #include "editor/modelbuilder/RTCHeadToolUI.h"
@@ -188,6 +189,25 @@ TEST_F(ModelPublishingTest, OneOfSeveralLeavesTheDraftWithTheOthers) {
     Tap("m_releaseButton"); // the panel has kept everything
     Await([&] { return questions.size() == 2 && !IsBusy(); });
     EXPECT_EQ(Field("element_id"), "31");
+}
+
+TEST_F(ModelPublishingTest, OnlyADraftOfWhichNothingIsLeftGoes) {
+    struct {
+        const char *published, *draft;
+        bool isAlone;
+        const char *replaced, *spentDraft;
+    } cases[] = {{"", "", true, "", ""},       {"", "31", true, "31", ""},
+                 {"", "31", false, "", ""},    {"9", "9", true, "9", ""},
+                 {"9", "31", true, "9", "31"}, {"9", "31", false, "", ""}};
+    for (const auto& [published, draft, isAlone, replaced, spentDraft] : cases) {
+        auto opened = Create<RTCElementSegment>();
+        opened->element_id = published;
+        *RTCEditorMono::RtcElement = opened;
+        *RTCEditorMono::element_id = draft;
+        const auto how = ModelSaving::HowToPublish(isAlone);
+        EXPECT_EQ(how.replaced + "|" + how.spentDraft, Format("{0}|{1}", replaced, spentDraft))
+            << published << " " << draft << " " << isAlone;
+    }
 }
 
 TEST_F(ModelPublishingTest, WhatIsPublishedStaysUntilItIsPublishedAnew) {
