@@ -94,6 +94,18 @@ protected:
         Run(1); // the page goes to its comments
         Tap(Node::FindInWorld("moreBtn"));
     }
+    // Ben has answered that comment of his three times; gives the list of all replies to it.
+    Ref<engine::ListView> ShowThreeReplies(const std::string& said) {
+        for (const char* text : {"One", "Two", "Three"})
+            ben->Ask("circle/circlePostCommentReply",
+                     {{"post_id", "2"}, {"comment_id", said}, {"content", text}});
+        OpenPost();
+        ShowAllReplies();
+        auto rows = Node::FindInWorld("dongtaihuifuNode")->GetBelow<engine::ListView>();
+        Await([&] { return rows->Count() == 3; });
+        Run(0.1);
+        return rows;
+    }
     // Opened from its author's home page, for instance, which covers the first one. It may be the same post.
     void OpenPostAbove(const char* id) {
         below_ = page;
@@ -719,27 +731,24 @@ TEST_F(FeedPageTest, AllRepliesToALongCommentCanBeClosed) {
 }
 
 TEST_F(FeedPageTest, AReplyThatIsLikedAmongAllIsLikedBelowItsCommentToo) {
-    const std::string said =
-        ben->Ask("circle/circlePostComment",
-                 {{"post_id", "2"}, {"content", "Hi"}})["comment"]["comment_id"]
-            .AsText();
-    for (const char* text : {"One", "Two", "Three"})
-        ben->Ask("circle/circlePostCommentReply",
-                 {{"post_id", "2"}, {"comment_id", said}, {"content", text}});
-    Feed::GetInstance()->OpenSpecial(
-        ben->Ask("circle/circlePostSpecial", {{"extend", "2"}})["circle"]);
-    page = Node::FindInWorld("UIDongTainew");
-    Await([&] { return !Texts("content").empty(); });
-    ShowAllReplies();
-    auto panel = Node::FindInWorld("dongtaihuifuNode");
-    auto rows = panel->GetBelow<engine::ListView>();
-    Await([&] { return rows->Count() == 3; });
-    Run(0.1);
+    auto rows = ShowThreeReplies(BenSaysHi());
     Tap(rows->Row(0)->ThisNode().FindDeep("Like"));
-    Tap(panel->FindDeep("Close"));
+    Tap(Node::FindInWorld("dongtaihuifuNode")->FindDeep("Close"));
     Run(0.1);
     EXPECT_EQ(Texts("content"), (std::vector<std::string>{"Hi", "One", "Two"}));
     EXPECT_EQ(Texts("diannumText"), (std::vector<std::string>{"", "1", ""}));
+}
+
+TEST_F(FeedPageTest, AReplyIsAnsweredWhereAllAre) {
+    const std::string said = BenSaysHi();
+    auto rows = ShowThreeReplies(said);
+    Tap(Ref<Node>(&rows->Row(0)->ThisNode().GetBelow<SaidRow>()->ThisNode()));
+    Send("Frogs");
+    Await([&] { return rows->Count() == 4; });
+    const Json answer = ben->Ask("circle/circlePostCommentReplyList",
+                                 {{"post_id", "2"}, {"comment_id", said}})["comment"]["list"][3];
+    EXPECT_EQ(answer["content"], "Frogs");
+    EXPECT_EQ(answer["poster"]["nickname"], "Ben");
 }
 
 TEST_F(FeedPageTest, WhomTheUserLeavesOutStaysSoWhenFollowingTheOthersIsRefused) {
@@ -872,14 +881,8 @@ TEST_F(FeedPageTest, AReplyWhosePageIsClosedBeforeTheAnswerStandsOnThePageBelow)
 
 TEST_F(FeedPageTest, AllRepliesToACommentHearBelowAnotherPageWhatIsSaidAndLikedThere) {
     const std::string said = BenSaysHi();
-    for (const char* text : {"One", "Two", "Three"})
-        ben->Ask("circle/circlePostCommentReply",
-                 {{"post_id", "2"}, {"comment_id", said}, {"content", text}});
-    OpenPost();
-    ShowAllReplies();
+    auto rows = ShowThreeReplies(said);
     auto panel = Node::FindInWorld("dongtaihuifuNode");
-    auto rows = panel->GetBelow<engine::ListView>();
-    Await([&] { return rows->Count() == 3; });
     OpenPostAbove("2");
     Await([&] { return !Texts("content").empty(); });
     Run(1);

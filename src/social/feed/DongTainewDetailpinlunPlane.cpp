@@ -1,6 +1,7 @@
 #include "social/feed/DongTainewDetailpinlunPlane.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "engine/controls/ListView.h"
 #include "engine/controls/Toggle.h"
 #include "engine/text/PeersText.h"
@@ -26,16 +27,17 @@ void Section::Init(const Ref<DongTainewDetailhuifuPlane>& replies) {
 }
 
 // Taps on comments are heard only while no other post lies over this one.
+void Section::Listen(bool on) {
+    Hearing change(this, on);
+    change(Feed::dongtaipinglunbytype, &Section::DongtaipingLunOrHuiFu);
+    change(Feed::dongtaipinglunclicklookmorehuifu, &Section::LookMoreHuiFu);
+}
 void Section::Enabled() {
-    Watcher::On(Feed::dongtaipinglunbytype, {this, &Section::DongtaipingLunOrHuiFu});
-    Watcher::On(Feed::dongtaipinglunclicklookmorehuifu, {this, &Section::LookMoreHuiFu});
+    Listen(true);
     if (auto commentId = std::exchange(answered_, {}))
         engine::CallLater(this, 0, {this, [=, this] { ReplyCom(*commentId); }});
 }
-void Section::Disabled() {
-    Watcher::Off(Feed::dongtaipinglunbytype, {this, &Section::DongtaipingLunOrHuiFu});
-    Watcher::Off(Feed::dongtaipinglunclicklookmorehuifu, {this, &Section::LookMoreHuiFu});
-}
+void Section::Disabled() { Listen(false); }
 
 // -- Comments ------------------------------------------------------------------------------------------------------
 
@@ -127,29 +129,28 @@ std::string Section::NameOf(const std::string& commentId, const std::string& rep
     return "";
 }
 
-void Section::DongtaipingLunOrHuiFu(const DONGTAICMMENTYPE& kind, const std::string& commentId,
+void Section::DongtaipingLunOrHuiFu(const DONGTAICMMENTYPE& kind, const std::string& commentOrName,
                                     const std::string& replyId) {
-    oNGTAICMMENTYPE = kind;
-    commentid1 = commentId;
-    replay2id = replyId;
-    std::string whom = kind == REPLY4 ? commentId : NameOf(commentId, replyId);
+    const bool isNamed = kind == REPLY4; // and the comment is the one whose panel is open
+    std::string commentId = isNamed ? dongTainewDetailhuifuPlane->CommentId() : commentOrName;
+    std::string whom = isNamed ? commentOrName : NameOf(commentId, replyId);
+    target_ = {commentId, replyId, "post " + circleData->post_id + "/" + commentId + "/" + replyId};
     Watcher::Dispatch(InputAndEmojiNode::setInputCallbackandsetPlaceholder,
                       Callback<std::string>{this, &Section::InputFaSong}, true,
                       kind == COMMENT ? Translated("Start your comments...")
                                       : Translated("Reply") + " " + engine::PeersText(whom) + ":");
-    about_ = "post " + circleData->post_id + "/" + commentId + "/" + replyId;
-    Watcher::Dispatch(InputAndEmojiNode::writesAbout, about_);
+    Watcher::Dispatch(InputAndEmojiNode::writesAbout, target_.draft);
     if (kind != COMMENT && kind != REPLY3)
         Watcher::Dispatch(InputAndEmojiNode::setActivateInputField);
     if (kind == COMMENT)
-        Refresh(); // the page of all replies may have changed some
+        Refresh(); // the list of all replies closes with it, and may have counted more of them
 }
 
 void Section::InputFaSong(const std::string& value) {
     // Another post may be open when the answer comes.
     auto isOpen = [this, post = circleData] { return circleData == post; };
-    const Callback<> refused = [=, about = about_] { Draft::GiveBack(about, value); };
-    if (oNGTAICMMENTYPE == COMMENT) {
+    const Callback<> refused = [value, draft = target_.draft] { Draft::GiveBack(draft, value); };
+    if (target_.commentid1.empty()) {
         Callback<Shared<CommentData>> came{
             this, [=](const auto&) {
                 if (isOpen())
@@ -157,14 +158,12 @@ void Section::InputFaSong(const std::string& value) {
             }};
         return Feed::GetInstance()->DongTaiPingLun(circleData, value, came, refused);
     }
-    bool isInPanel = oNGTAICMMENTYPE == REPLY3 || oNGTAICMMENTYPE == REPLY4;
-    std::string commentId = isInPanel ? dongTainewDetailhuifuPlane->CommentId() : commentid1;
-    Callback<Shared<ReplyData>> came{this, [=, this](const auto&) {
+    Callback<Shared<ReplyData>> came{this, [=, this, commentId = target_.commentid1](const auto&) {
                                          if (isOpen())
                                              ReplyCom(commentId);
                                      }};
-    Feed::GetInstance()->DongTaiHuiFu(circleData->post_id, commentId, replay2id, value, came,
-                                      refused);
+    Feed::GetInstance()->DongTaiHuiFu(circleData->post_id, target_.commentid1, target_.replay2id,
+                                      value, came, refused);
 }
 
 void Section::OnAnswered(const std::string& commentId, const Shared<ReplyData>& reply) {

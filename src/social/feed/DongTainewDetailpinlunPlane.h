@@ -3,7 +3,7 @@
 //
 //   COMMENT  the post              REPLY1, REPLY3  a comment: its id
 //   REPLY2   a reply: the ids of its comment and its own
-//   REPLY4   a reply where all are: the name of who wrote it, and its id
+//   REPLY4   a reply among all to a comment: the name of who wrote it, and its id
 #pragma once
 
 #include "social/feed/CircleData.h"
@@ -38,11 +38,12 @@ protected:
     void OnVoted(const std::string& saidId, int vote) override;
 
 private:
+    void Listen(bool on);
     void RequestCom(const Shared<CircleCommentList>& comments);
     void PutFirst();
 
-    void DongtaipingLunOrHuiFu(const DONGTAICMMENTYPE& kind, const std::string& commentid1,
-                               const std::string& replay2id);
+    void DongtaipingLunOrHuiFu(const DONGTAICMMENTYPE& kind, const std::string& commentOrName,
+                               const std::string& replyId);
     void InputFaSong(const std::string& value);
     void ReplyCom(const std::string& commentId);
     Routine ShowLastReply(Shared<CommentData> comment);
@@ -58,8 +59,9 @@ private:
     Shared<CommentData> messagecommentData; // until the first page has come
     Shared<ReplyData> messagereplyData;
 
-    DONGTAICMMENTYPE oNGTAICMMENTYPE{};
-    std::string commentid1, replay2id;
+    struct Target { // what the next text answers: a reply, else a comment, else the post
+        std::string commentid1, replay2id;
+        std::string draft; // its key
+    } target_;
     std::optional<std::string> answered_; // which comment, while another page covers this one
-    std::string about_;                   // the draft's key: what the text answers
 };
