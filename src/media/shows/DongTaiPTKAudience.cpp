@@ -21,6 +21,12 @@ static Ref<Node> TakeOneOf(List<Ref<Node>>& nodes) {
     nodes.Remove(node);
     return node;
 }
+// A seat of the hall is always in one of the three lists.
+static Ref<Node> MoveOneOf(List<Ref<Node>>& from, List<Ref<Node>>& to) {
+    auto seat = TakeOneOf(from);
+    to.push_back(seat);
+    return seat;
+}
 static Ref<Node> Sitting(const Ref<Node>& seat) {
     return seat && seat->ChildCount() > 0 ? Ref<Node>(seat->Child(0)) : nullptr;
 }
@@ -72,9 +78,8 @@ Routine DongTaiPTK::ShowHeiYiRen() {
     constexpr int Figures = 10;
     if (int(allAudioTrans.size()) > Figures && !heiyiItem.empty())
         while (int(hasAudioTrans.size()) < Figures) {
-            auto seat = TakeOneOf(allAudioTrans);
+            auto seat = MoveOneOf(allAudioTrans, hasAudioTrans);
             Seat(OneOf(heiyiItem)->CopyAs("figure", seat), seat);
-            hasAudioTrans.push_back(seat);
             co_await Seconds(0.2);
         }
     GetCirclePostShowDataFun();
@@ -112,17 +117,12 @@ Routine DongTaiPTK::ShowRealHuman(Shared<CirClePostShowData> show) {
 }
 
 void DongTaiPTK::SitDown(const Ref<Node>& avatar) {
-    if (allAudioTrans.empty() && !hasAudioTrans.empty()) { // a figure leaves its seat to the person
-        auto seat = TakeOneOf(hasAudioTrans);
-        Free(seat);
-        allAudioTrans.push_back(seat);
-    }
+    if (allAudioTrans.empty() && !hasAudioTrans.empty()) // a figure leaves its seat to the person
+        Free(MoveOneOf(hasAudioTrans, allAudioTrans));
     if (allAudioTrans.empty())
         return Destroy(avatar);
-    auto seat = TakeOneOf(allAudioTrans);
     ShowAvatar::Hold(avatar);
-    Seat(avatar, seat);
-    humanAudioTrans.push_back(seat);
+    Seat(avatar, MoveOneOf(allAudioTrans, humanAudioTrans));
 }
 
 void DongTaiPTK::WaitEndFun(const Shared<CirClePostShowData>& show) {
