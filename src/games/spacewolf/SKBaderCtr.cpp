@@ -54,46 +54,50 @@ void SKBaderCtr::InitBader() {
 }
 
 void SKBaderCtr::ComeIn(const Ref<JingGaiModel>& vent) {
-    if (jingGaiModels.empty() || clickjinggaiModel) // whoever is inside comes out only by a tap
+    if (jingGaiModels.empty() || IsInside()) // whoever is inside comes out only by a tap
         return;
     if (vent->isin)
         StandAt(vent);
-    else if (vent == origjinggaiModel)
+    else if (where_ == Where::AtVent && vent == origjinggaiModel)
         LookRound();
 }
 
 void SKBaderCtr::LookRound() {
     // Still inside after a lost link: the new page needs its button.
     if (IsInside() && round_ == SKEventCtr::Instance()->GetRound())
-        return Watcher::Dispatch(M::SKshowtongdaobtn, bool(origjinggaiModel));
-    if (IsInside()) // a meeting was missed, which ends the hiding
-        BaoGao();
+        return Watcher::Dispatch(M::SKshowtongdaobtn, where_ == Where::Inside);
+    BaoGao(); // a meeting may have been missed
     auto vent = std::ranges::find_if(jingGaiModels, [](const auto& one) { return one->isin; });
-    vent == jingGaiModels.end() ? ComeOut() : StandAt(*vent);
+    if (vent != jingGaiModels.end())
+        StandAt(*vent);
 }
 
 void SKBaderCtr::StandAt(const Ref<JingGaiModel>& vent) {
+    where_ = Where::AtVent;
     origjinggaiModel = vent;
     Watcher::Dispatch(M::SKshowtongdaobtn, true);
 }
 
 void SKBaderCtr::ComeOut() {
-    readygameTimer.Close();
-    origjinggaiModel = curjinggaiModel1 = curjinggaiModel2 = nullptr;
+    where_ = IsInside() ? Where::ClimbingOut : Where::Away;
+    step_.Close();
     Watcher::Dispatch(M::SKshowtongdaobtn, false);
+    // Hides both arrows.
     Watcher::Dispatch(M::SKshowjinggaibtn, false, 1, nullptr, Vector3(), Vector3());
 }
 
 // -- In and out -------------------------------------------------------------------------------------------------------
 
 void SKBaderCtr::ClickCross() {
-    if (origjinggaiModel) // not while the user is climbing out
-        clickjinggaiModel ? ClimbOut() : ClimbIn();
+    if (where_ == Where::AtVent)
+        ClimbIn();
+    else if (where_ == Where::Inside)
+        ClimbOut();
 }
 
 void SKBaderCtr::ClimbIn() {
     Log::Info("进井盖");
-    clickjinggaiModel = origjinggaiModel;
+    where_ = Where::Inside;
     round_ = SKEventCtr::Instance()->GetRound();
     SKTaskCtr::Instance()->ShowJianTou(false);
     Watcher::Dispatch(MessageTypes::movehandleholdup);
@@ -102,25 +106,26 @@ void SKBaderCtr::ClimbIn() {
         avatar->isUnderground = true;
     PlayerController::GetInstance()->HidePlayer();
     // Brings the camera there, too.
-    PlayerController::GetInstance()->SetRolePosition(clickjinggaiModel->pos());
+    PlayerController::GetInstance()->SetRolePosition(origjinggaiModel->pos());
     ShowJingTou();
 }
 
 void SKBaderCtr::ClimbOut() {
     Log::Info("出井盖");
-    clickjinggaiModel->PlayAni();
-    PlayerController::GetInstance()->SetRolePosition(clickjinggaiModel->pos());
+    origjinggaiModel->PlayAni();
+    PlayerController::GetInstance()->SetRolePosition(origjinggaiModel->pos());
     ComeOut();
-    oncetimer.Start(1.2f, {this, [this] {
-                               Appear();
-                               Watcher::Dispatch(M::SKshowmovehandle, true);
-                               SKTaskCtr::Instance()->ShowJianTou(true);
-                           }});
+    step_.Start(1.2f, {this, [this] {
+                           Appear();
+                           Watcher::Dispatch(M::SKshowmovehandle, true);
+                           SKTaskCtr::Instance()->ShowJianTou(true);
+                       }});
 }
 
 void SKBaderCtr::Appear() {
-    if (auto vent = std::exchange(clickjinggaiModel, nullptr))
-        vent->SetIn(false); // so that it notices the user anew
+    where_ = Where::Away;
+    if (origjinggaiModel)
+        origjinggaiModel->SetIn(false); // so that it notices the user anew
     if (auto avatar = OwnPlayer()) {
         avatar->isUnderground = false;
         avatar->ThisNode().SetActive(true);
@@ -130,18 +135,18 @@ void SKBaderCtr::Appear() {
 // -- From one to another ----------------------------------------------------------------------------------------------
 
 void SKBaderCtr::ClickJump(const Ref<JingGaiModel>& to) {
-    if (!to || !origjinggaiModel || !clickjinggaiModel)
+    if (!to || where_ != Where::Inside)
         return;
     Log::Info("点击跳转");
     origjinggaiModel->SetIn(false);
     PlayerController::GetInstance()->SetRolePosition(to->pos());
-    origjinggaiModel = clickjinggaiModel = to;
+    origjinggaiModel = to;
     ShowJingTou();
 }
 
 Ref<JingGaiModel> SKBaderCtr::Nearest(const Ref<JingGaiModel>& but) const {
     Ref<JingGaiModel> nearest;
-    float least = 10000;
+    float least = 10000; // no way leads farther
     for (const auto& vent : jingGaiModels) {
         const float distance = (vent->pos() - origjinggaiModel->pos()).Length();
         if (vent == origjinggaiModel || vent == but || distance >= least)
@@ -159,7 +164,7 @@ void SKBaderCtr::ShowJingTou() {
     curjinggaiModel2 = Nearest(curjinggaiModel1);
     if (!curjinggaiModel2)
         Log::Warning("找不到第二个井盖");
-    readygameTimer.Repeat(0, {this, &SKBaderCtr::UpdateJianToupos}); // the camera turns
+    step_.Repeat(0, {this, &SKBaderCtr::UpdateJianToupos}); // the camera turns
     UpdateJianToupos();
 }
 
@@ -173,9 +178,8 @@ void SKBaderCtr::UpdateJianToupos() {
 // -- The end ----------------------------------------------------------------------------------------------------------
 
 void SKBaderCtr::BaoGao() {
-    oncetimer.Close();
     ComeOut();
-    if (clickjinggaiModel)
+    if (IsInside())
         Appear();
 }
 

@@ -31,16 +31,18 @@ class SKBaderCtr final : public CSingletion<SKBaderCtr> {
     void LookRound();                            // for who stood there before the round began
     void ClickCross();                           // in, or out again
     void ClickJump(const Ref<JingGaiModel>& to); // to another one
-    void BaoGao();                               // a meeting
+    void BaoGao();                               // a meeting ends the hiding
     void Dead();
     void Reset(const SKReset& reset);
 
     // Also on the way out. A lost link brings nobody out.
-    bool IsInside() const { return bool(clickjinggaiModel); }
+    bool IsInside() const { return where_ == Where::Inside || where_ == Where::ClimbingOut; }
 
 private:
+    enum class Where { Away, AtVent, Inside, ClimbingOut };
+
     void StandAt(const Ref<JingGaiModel>& vent);
-    void ComeOut();
+    void ComeOut(); // of its reach; whoever is inside is still to Appear
     void ClimbIn();
     void ClimbOut();
     void Appear();
@@ -50,8 +52,8 @@ private:
 
     List<Ref<JingGaiModel>> jingGaiModels;                // none for the crew
     Ref<JingGaiModel> curjinggaiModel1, curjinggaiModel2; // where one can go from here
-    Ref<JingGaiModel> origjinggaiModel;                   // where the user is, before it or inside
-    Ref<JingGaiModel> clickjinggaiModel; // the same while they are inside or climb out
-    int round_ = 0;                      // in which they climbed in
-    StepTimer readygameTimer, oncetimer;
+    Where where_ = Where::Away;
+    Ref<JingGaiModel> origjinggaiModel; // the vent that where_ speaks of
+    int round_ = 0;                     // in which the user climbed in
+    StepTimer step_;                    // inside it turns the arrows, then it ends the climbing out
 };

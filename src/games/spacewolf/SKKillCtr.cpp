@@ -71,8 +71,7 @@ void SKKillCtr::OutGame() {
     Watcher::Dispatch(M::SKshowkillbtn, false);
     Watcher::Dispatch(M::SKshowbapgaobtn, false);
     inkilled.clear();
-    bitten_.clear();
-    isGuessed_ = false;
+    unanswered_.reset();
     inbaogao.clear();
     inbaogaoAuto = false;
     baogaouserids.clear();
@@ -131,19 +130,23 @@ void SKKillCtr::KillOther() {
     if (inkilled.empty())
         return Log::Info("没人");
     Log::Info("kill :" + inkilled);
-    bitten_ = std::exchange(inkilled, "");
-    SKSync::Instance()->KillRequest(bitten_);
+    unanswered_ = {.victim = std::exchange(inkilled, ""), .hasFallen = false};
+    SKSync::Instance()->KillRequest(unanswered_->victim);
 }
 
 void SKKillCtr::KillResult(bool isok) {
-    // Empty: the fall was told before this answer.
-    const bool isNews = !std::exchange(bitten_, "").empty();
-    const bool wasGuessed = std::exchange(isGuessed_, false);
-    if (!looptimekill.IsRunning()) // the round is over
+    const auto bite = std::exchange(unanswered_, {});
+    if (!bite)
         return;
-    if (!isok && wasGuessed) // another wolf was quicker, so this one needn't wait
-        return StartCheckKill(0);
-    if (!isNews || !isok)
+    if (!bite->hasFallen && isok)
+        RestAfterBite();
+    // It was another wolf's bite, so this one needn't rest.
+    if (bite->hasFallen && !isok && looptimekill.IsRunning())
+        StartCheckKill(0);
+}
+
+void SKKillCtr::RestAfterBite() {
+    if (!looptimekill.IsRunning()) // the round is over
         return;
     SKAniCtr::Instance()->PlayerKill();
     maxDuration = LRSCfg::SKDurationWolf;
@@ -166,10 +169,11 @@ void SKKillCtr::EventKill(const Shared<SKEvent>& event) {
             SKKillAfterCtr::Instance()->Killed();
             continue;
         }
-        if (userid == bitten_) { // the fall stands in for the answer, which may be lost
+        // The fall stands in for the answer, which may be lost.
+        if (unanswered_ && !unanswered_->hasFallen && userid == unanswered_->victim) {
             SKSync::Instance()->StopWaiting();
-            KillResult(true);
-            isGuessed_ = true;
+            unanswered_->hasFallen = true;
+            RestAfterBite();
         }
         Watcher::Dispatch(M::SKuserfalldown, userid);
         SKKillAfterCtr::Instance()->Fall(userid);

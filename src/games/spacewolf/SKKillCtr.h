@@ -33,6 +33,7 @@ private:
     void StartCheckKill(int seconds); // of the wait that are left
     void DaoJiShiUpdate();
     void AiUpdate();
+    void RestAfterBite();
     void StartCheckBaoGao();
     void BaoGaoUpdate();
     bool CanAlarm() const;
@@ -40,12 +41,16 @@ private:
     int maxDuration = 1;             // of the wait, in seconds
     double ready_ = 0;               // when it is over
     std::string inkilled, inbaogao;  // whom the user can put to sleep now, and report
-    std::string bitten_;             // whom the server was asked for
-    bool isGuessed_ = false;         // the bitten one fell before the server's answer
     bool inbaogaoAuto = false;       // the user can call all to a meeting
     List<std::string> baogaouserids; // who fell in this round
     StepTimer looptimekill, looptimebaogao;
     SKOutline killoutline, baogaooutline;
+
+    struct Bite {
+        std::string victim;
+        bool hasFallen; // all were told before the wolf got its answer
+    };
+    std::optional<Bite> unanswered_; // the server was asked for it
 
     Ref<SKChair> kChair;
     bool isAtChair_ = false;
