@@ -17,43 +17,9 @@
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
-DESCRIBE(LRSChair, GameChair)
 DESCRIBE(LRSChairCtr, CSingletion<LRSChairCtr>)
 
 static auto Bus() { return brask::uikit::Emvc::Inst()->EventBus(); }
-
-// -- One chair -----------------------------------------------------------------------------------------------------
-
-void LRSChair::Created() {
-    GameChair::Created();
-    _collider = Get<engine::Collider>();
-    auto parts = engine::Split(ThisNode().Name(), "r");
-    Index = parts.size() > 1 ? engine::ToInt(parts[1]) : 0;
-}
-
-void LRSChair::SetLrsChairEnable(bool isenable) {
-    ishavebody = !isenable;
-    iscomeing = iscomeing && isenable;
-    if (_collider)
-        _collider->SetEnabled(isenable);
-}
-
-void LRSChair::Reset() {
-    GetUp();
-    iscomeing = false;
-    SetLrsChairEnable(true);
-}
-
-void LRSChair::Feel(const Ref<engine::Collider>& other, bool comes) {
-    auto player = OwnPlayer();
-    if (!player || !other || other->Get<Player>() != player)
-        return;
-    iscomeing = comes;
-    Log::Info(other->ThisNode().Name());
-    Bus()->Broadcast(GameCustomEvent::LRSTriggerChair, Ref<LRSChair>(this));
-}
-
-// -- All of them ---------------------------------------------------------------------------------------------------
 
 LRSChairCtr::LRSChairCtr() {
     Watcher::On(LRSmessages::LRSRESETDATA, {this, &LRSChairCtr::Reset});
@@ -65,7 +31,7 @@ LRSChairCtr::LRSChairCtr() {
 
 void LRSChairCtr::SetChairs() {
     chairDic_.clear();
-    curchair = seat_ = nullptr;
+    curchair = nullptr;
     auto chairs = Node::FindInWorld("chairs");
     if (!chairs)
         return Log::Error("the camp has no chairs");
@@ -110,8 +76,8 @@ void LRSChairCtr::ClickReadyByUi(int sit) {
 void LRSChairCtr::ClickLeave(bool isleave) {
     if (!isleave)
         return WatchStick(true);
-    if (seat_)
-        LRSSync::Instance()->PrepareRequest(seat_->Index, false);
+    if (auto user = LRSDataCtr::Instance()->selfUser)
+        LRSSync::Instance()->PrepareRequest(user->sit, false);
 }
 
 void LRSChairCtr::Refused(bool isReady) {
@@ -148,14 +114,14 @@ void LRSChairCtr::GameStart() {
 
 // -- Who sits down, and gets up --------------------------------------------------------------------------------------
 
-void LRSChairCtr::ReadyOk(const Ref<LRSChair>& chair) {
-    seat_ = chair ? chair : curchair;
-    if (!seat_)
+void LRSChairCtr::ReadyOk(int sit) {
+    auto chair = GetChairById(sit);
+    if (!chair)
         return;
-    seat_->SitDown(OwnPlayer());
+    chair->SitDown(OwnPlayer());
     // Hides the button of a chair that has felt the avatar meanwhile.
     Bus()->Broadcast(GameCustomEvent::LRSreadybtnshow, false);
-    WatchStick(!chair);
+    WatchStick(true);
 }
 
 void LRSChairCtr::LevelOk() {
@@ -164,9 +130,9 @@ void LRSChairCtr::LevelOk() {
     if (auto view = LRSController::View())
         view->slevelplane->SetShow(false);
     curchair = nullptr;
-    auto seat = std::exchange(seat_, nullptr);
-    if (seat && seat->IsTakenBy(OwnPlayer())) // somebody else may have sat down there
-        seat->GetUp();
+    for (const auto& [sit, chair] : chairDic_)
+        if (chair && chair->IsTakenBy(OwnPlayer()))
+            chair->GetUp();
 }
 
 void LRSChairCtr::OtherSited(int sit) {
@@ -199,7 +165,7 @@ void LRSChairCtr::OnAvatar(const Ref<Ai>& ai) {
 void LRSChairCtr::Reset(bool isdestory) {
     LRSSync::Instance()->StopWaiting();
     WatchStick(false);
-    curchair = seat_ = nullptr;
+    curchair = nullptr;
     for (const auto& [sit, chair] : chairDic_)
         if (chair)
             chair->Reset();

@@ -95,9 +95,7 @@ void LRSSync::SitSelf(int seat, bool isReady) {
     if (!isReady && !seats->selfUser) // told twice: the user may stand at the next chair by now
         return;
     if (isReady) {
-        // The chair that was asked for, even if the user has walked on.
-        chairs->SetCurSitChair(chairs->GetChairById(seat));
-        chairs->ReadyOk();
+        chairs->ReadyOk(seat); // even if the user has walked on
         Watcher::Dispatch(M::LRSreadyok, seats->SetData(OwnId(), seat), true);
         Watcher::Dispatch(M::LRSshowuireadybtn, false, -1, false);
     } else {

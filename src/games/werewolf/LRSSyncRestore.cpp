@@ -173,11 +173,10 @@ void LRSSync::GoOn(const Game& game, bool isGhost) {
     Watcher::Dispatch(M::LRScloseallReadygou, false, -1, Mark);
     Watcher::Dispatch(M::LRSshowuireadybtn, false, -1, false);
     PlayerSync::Instance()->StopPush();
-    SendMessage(GameCustomEvent::LRSGameStartDoSomething);
-    Watcher::Dispatch(M::LRSShowmovehandle, isGhost);
     if (auto user = LRSDataCtr::Instance()->selfUser)
-        if (auto chair = LRSChairCtr::Instance()->GetChairById(user->sit))
-            LRSChairCtr::Instance()->ReadyOk(chair);
+        LRSChairCtr::Instance()->ReadyOk(user->sit);
+    SendMessage(GameCustomEvent::LRSGameStartDoSomething); // from now on they stay there
+    Watcher::Dispatch(M::LRSShowmovehandle, isGhost);
     Watcher::Dispatch(M::LRSdayvalue, int(game.Round));
     LRSVoiceCtr::Instance()->OpenVoice(
         false); // closed until the newest event says who may talk and hear
@@ -189,12 +188,10 @@ void LRSSync::Gather(const Game& game, int satBefore) {
     auto user = LRSDataCtr::Instance()->selfUser;
     Watcher::Dispatch(M::LRSShowmovehandle, true);
     Watcher::Dispatch(M::LRSshowuireadybtn, !user, -1, true);
-    if (user) {
-        chairs->SetCurSitChair(chairs->GetChairById(user->sit));
-        chairs->ReadyOk();
-    } else if (satBefore != 0) {
+    if (user)
+        chairs->ReadyOk(user->sit);
+    else if (satBefore != 0)
         chairs->LevelOk();
-    }
     Watcher::Dispatch(M::LRScloseallReadygou, false, -1, Mark);
     for (const auto& one : game.Users) {
         if (!user)
@@ -203,7 +200,8 @@ void LRSSync::Gather(const Game& game, int satBefore) {
     }
     TellSeats();
     auto lost = user || !Instance()->ready ? nullptr : chairs->GetChairById(satBefore);
-    if (lost && !lost->ishavebody) // the lost link has cost the seat, but nobody else has taken it
+    // The lost link has cost the seat, but nobody else has taken it.
+    if (lost && !lost->ishavebody())
         Instance()->PrepareRequest(satBefore, true);
 }
 

@@ -44,7 +44,7 @@ void RobotController::Ready() {
     };
     int free = 0;
     for (const auto& [seat, chair] : LRSChairCtr::Instance()->chairDic())
-        if (!chair->ishavebody && !isAskedFor(seat))
+        if (!chair->ishavebody() && !isAskedFor(seat))
             free = seat;
     if (free != 0)
         return (*next)->PrepareRequest(free, true);

@@ -189,7 +189,7 @@ TEST_F(WolfSeatsTest, WhoLosesTheLinkBeforeAGameAsksForTheirSeatAgain) {
     MendLink();
     Await([] { return !Seats()->selfUser && !LRSSync::Instance()->ishowloading(); });
     server->Make("rooms/WolfPrepareRequest", "");
-    EXPECT_FALSE(Chairs()->GetChairById(3)->ishavebody);
+    EXPECT_FALSE(Chairs()->GetChairById(3)->ishavebody());
     EXPECT_EQ(OwnPlayer()->curClipname, "idle");
     SitDown(5);
     EXPECT_EQ(ChairOf(OwnPlayer()), 5);
@@ -293,7 +293,7 @@ TEST_F(WolfSeatsTest, OneComesBackToTheStepThatTheGameIsAt) {
     game.Users.erase(game.Users.begin(), game.Users.begin() + 2); // they left, and so did the user
     comeBack();
     EXPECT_EQ(Seats()->SeatsTaken(), "1/12");
-    EXPECT_FALSE(Chairs()->GetChairById(5)->ishavebody);
+    EXPECT_FALSE(Chairs()->GetChairById(5)->ishavebody());
     Seats()->SetData("next", 9); // told before one hears that the other got up
     EXPECT_EQ(Seats()->SeatsTaken(), "1/12");
     Seats()->ClearData("next");
