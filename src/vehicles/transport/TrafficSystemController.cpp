@@ -51,20 +51,12 @@ void TrafficSystemController::PerFrame() {
             Quaternion::Slerp(ThisNode().Rotation(), aim, std::min(turning * step, 1.f)));
         TurnWheels(now.direction, way);
     }
-    Sound(now.state);
-    if (now.state != TrafficMoveType::NoStart)
-        mDoorOpenType = now.state != TrafficMoveType::Move;
-    MoveDoors(step);
-}
-
-void TrafficSystemController::Sound(TrafficMoveType now) {
-    bool drives = now == TrafficMoveType::Move;
+    const bool drives = now.state == TrafficMoveType::Move;
     if (rolling_ && rolling_->IsPlaying() != drives)
         drives ? rolling_->Play() : rolling_->Stop();
-    if (now == TrafficMoveType::NoStart || mDoorOpenType != drives)
-        return;
-    if (const auto& door = drives ? doorCloses_ : doorOpens_)
-        door->Play();
+    if (now.state != TrafficMoveType::NoStart) // until the day's first run they stay as they are
+        SetDoorOpen(!drives);
+    MoveDoors(step);
 }
 
 void TrafficSystemController::TurnWheels(const Vector3& direction, float way) {
@@ -84,6 +76,13 @@ void TrafficSystemController::TurnWheels(const Vector3& direction, float way) {
     }
     roll(mPowerWheel, 0);
     roll(mSteerWheel, steered);
+}
+
+void TrafficSystemController::SetDoorOpen(bool isOpen) {
+    if (std::exchange(mDoorOpenType, isOpen) == isOpen)
+        return;
+    if (const auto& sound = isOpen ? doorOpens_ : doorCloses_)
+        sound->Play();
 }
 
 void TrafficSystemController::MoveDoors(float step) {

@@ -24,15 +24,15 @@ private:
         float angle; // when it is open
     };
     void TurnWheels(const Vector3& direction, float way);
-    void Sound(TrafficMoveType now);
-    void MoveDoors(float step);
+    void SetDoorOpen(bool isOpen);
+    void MoveDoors(float step); // to where they shall be
 
     BusRoute route_;
     std::vector<Ref<Node>> mSteerWheel, mPowerWheel;
     std::vector<Door> mDoors;
     Ref<engine::SoundSource> rolling_, doorOpens_, doorCloses_;
-    float doorsOpen_ = 0; // from 0 to 1
-    bool mDoorOpenType = false;
+    bool mDoorOpenType = false; // whether the doors shall be open
+    float doorsOpen_ = 0;       // how far they are, from 0 to 1
     float mWheelRotateX = 0;
 };
 
