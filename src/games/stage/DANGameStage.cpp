@@ -241,7 +241,7 @@ Vector3 DANGameStage::SeatBeside(Vector3 place, unsigned seat) {
 DANGameStage::Seat DANGameStage::SeatOfTeam(const DANGameUserData& user, const std::string& tag,
                                             float yaw) const {
     constexpr unsigned OfTeam = 4;
-    const bool isBlue = user.TeamId == 2;
+    const bool isBlue = user.TeamId == Blue;
     auto camps = Tagged(tag, isBlue ? "blue" : "red");
     auto points = camps.empty() ? nullptr : camps[0]->ThisNode().Find("pointnode");
     if (!points || points->ChildCount() == 0)
@@ -384,10 +384,10 @@ void DANGameStage::TeamSettlement() {
     unsigned best[] = {0, 0}; // scores: the red team's, and the blue one's
     for (const auto& user : gamemain->gamemodel->useriddic.m_base_TValue())
         if (const auto* score = gamemain->curestagefinish().StageUsersScore.Get(user->UserId))
-            best[user->TeamId == 2] = std::max(best[user->TeamId == 2], *score);
+            best[user->TeamId == Blue] = std::max(best[user->TeamId == Blue], *score);
     // When they are even, nobody cheers or cries.
     LineUp([=](const DANGameUserData& user, unsigned) {
-        const bool isBlue = user.TeamId == 2;
+        const bool isBlue = user.TeamId == Blue;
         return best[0] == best[1] ? std::nullopt : std::optional(best[isBlue] > best[!isBlue]);
     });
 }

@@ -33,6 +33,8 @@ class DANGameStage : public Object {
     using TriggerEventComponentData = ObjComponentConfig::TriggerEventComponentData;
     using Trigger = MoxEventType::GameComponentTrigger;
 
+    enum Team : int { Nobody, Red, Blue }; // as the server counts them
+
     static Ref<DANGameStage> GetStage(const Protos::EStageRoom& room); // none for an unknown kind
 
     void Init(const Protos::ZodEvadiInfo& egg, unsigned index); // from 1 on

@@ -3,9 +3,12 @@
 #include "engine/draw/Renderer.h"
 #include "games/stage/DANGameMain.h"
 #include "games/stage/DANGameModel.h"
+#include "games/stage/DANGameStage.h"
 #include "games/stage/DANSocketMain.h"
 
 DESCRIBE(DANGameAreaBox, GameObjComponent)
+
+using enum Mox_HL::DANGameStage::Team;
 
 void DANGameAreaBox::InitMaterial(const Ref<engine::Material>& red,
                                   const Ref<engine::Material>& blue) {
@@ -17,13 +20,13 @@ void DANGameAreaBox::InitMaterial(const Ref<engine::Material>& red,
 void DANGameAreaBox::TriggerGObj(const Ref<Node>&, const Ref<Collider>&) {
     auto match = DANGame::DANGameMain::Instance();
     auto self = match && match->gamemodel ? match->gamemodel->getmainplayerdata() : nullptr;
-    int team = self ? int(self->TeamId) : 0;
-    if (team != 0 && team != teamid)
-        DANGame::DANSocketMain::RequestCellOccupy(boxid, team, teamid == 0 ? 1 : 2);
+    int team = self ? int(self->TeamId) : Nobody;
+    if (team != Nobody && team != teamid)
+        DANGame::DANSocketMain::RequestCellOccupy(boxid, team, teamid == Nobody ? 1 : 2);
 }
 
 void DANGameAreaBox::Occupy(int team) {
     teamid = team;
     for (const auto& part : ThisNode().GetAllBelow<engine::Renderer>())
-        part->SetAllMaterials(team == 1 ? redmaterial : bluematerial);
+        part->SetAllMaterials(team == Red ? redmaterial : bluematerial);
 }

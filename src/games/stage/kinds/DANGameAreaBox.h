@@ -11,10 +11,10 @@ class DANGameAreaBox final : public GameObjComponent {
     DESCRIBED(DANGameAreaBox)
 
     void InitMaterial(const Ref<engine::Material>& red, const Ref<engine::Material>& blue);
-    void Occupy(int team); // 1 is red, 2 blue
+    void Occupy(int team);
 
     int boxid = 0;
-    int teamid = 0; // 0: nobody's
+    int teamid = 0; // a DANGameStage::Team
 
     void TriggerGObj(const Ref<Node>&, const Ref<Collider>&) override;
 

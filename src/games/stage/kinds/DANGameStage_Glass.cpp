@@ -31,7 +31,7 @@ void DANGameStage_Glass::EStageCellDropPushFun(const Protos::EStageCellDropPush&
 
 void DANGameStage_Glass::OnTriggerEventComponent(const TriggerEventComponentData& data,
                                                  bool isenter, bool) {
-    if (isenter && std::string(data.eventkey) == "Losepoint")
+    if (isenter && data.eventkey == "Losepoint")
         AskToBeOut();
 }
 

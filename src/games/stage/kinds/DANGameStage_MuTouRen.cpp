@@ -111,7 +111,7 @@ void DANGameStage_MuTouRen::jumphandle() {
 
 void DANGameStage_MuTouRen::OnTriggerEventComponent(const TriggerEventComponentData& data,
                                                     bool isenter, bool) {
-    if (isenter && std::string(data.eventkey) == "Winpoint")
+    if (isenter && data.eventkey == "Winpoint")
         AskToCross();
 }
 

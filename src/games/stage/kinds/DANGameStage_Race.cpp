@@ -20,7 +20,7 @@ void DANGameStage_Race::Listen(bool on) {
 
 void DANGameStage_Race::OnTriggerEventComponent(const TriggerEventComponentData& data, bool isenter,
                                                 bool) {
-    if (isenter && std::string(data.eventkey) == "Winpoint")
+    if (isenter && data.eventkey == "Winpoint")
         AskToCross();
 }
 

@@ -40,7 +40,7 @@ void DANGameStage_Shoot::Listen(bool on) {
 
 // The server counts hits, and tells each as a cell that the team has taken.
 void DANGameStage_Shoot::OnCellOccupy(int, int teamid, int) {
-    ++hits_[teamid == 2];
+    ++hits_[teamid == Blue];
     HEventMain::Send(EventType::UpdataTeamScore, hits_[0], hits_[1]);
 }
 
@@ -57,8 +57,8 @@ void DANGameStage_Shoot::OnStagePlaying() {
     DANGameStage::OnStagePlaying();
     PlayerController::GetInstance()->IsContorl = true;
     auto avatar = OwnPlayer();
-    auto model = avatar ? ResourceManager::GetInstance()->LoadPrefab(Gun()->gun_model, {}, "", true)
-                        : nullptr;
+    auto model =
+        avatar ? ResourceManager::GetInstance()->LoadPrefabByBundle(Gun()->gun_model) : nullptr;
     if (model)
         avatar->PlayTPS(model, Gun());
 }

@@ -13,19 +13,19 @@ namespace Mox_HL {
 
 DESCRIBE(DANGameStage_TuYa, DANGameStage)
 
-constexpr const char* Red = "party_cell_001";
-constexpr const char* Blue = "party_cell_003";
+constexpr const char* RedCells = "party_cell_001";
+constexpr const char* BlueCells = "party_cell_003";
 
 void DANGameStage_TuYa::OnContinueLoad(const Callback<bool>& go) {
     auto came = [=, this](bool areThere) {
         auto files = ResourceManager::GetInstance();
         if (areThere) {
-            redmaterial = files->LoadMaterialByBundle(Red);
-            bluematerial = files->LoadMaterialByBundle(Blue);
+            redmaterial = files->LoadMaterialByBundle(RedCells);
+            bluematerial = files->LoadMaterialByBundle(BlueCells);
         }
         go(redmaterial && bluematerial); // without both colours nobody sees whose a cell is
     };
-    DownLoadController::GetInstance()->DownLoadByList({Red, Blue}, {this, came},
+    DownLoadController::GetInstance()->DownLoadByList({RedCells, BlueCells}, {this, came},
                                                       DownType::Material);
 }
 
@@ -57,7 +57,7 @@ void DANGameStage_TuYa::OnCellOccupy(int cellid, int teamid, int) {
     HEventMain::Send(EventType::UpdataTeamScore, curredscroe(), curbluescroe());
 }
 
-int DANGameStage_TuYa::CellsOf(int team) const {
+int DANGameStage_TuYa::CellsOf(Team team) const {
     return int(std::ranges::count_if(
         areaboxs, [=](const auto& cell) { return cell && cell->teamid == team; }));
 }

@@ -13,8 +13,8 @@ namespace Mox_HL {
 class DANGameStage_TuYa final : public DANGameStage {
     DESCRIBED(DANGameStage_TuYa)
 
-    int curredscroe() const { return CellsOf(1); }
-    int curbluescroe() const { return CellsOf(2); }
+    int curredscroe() const { return CellsOf(Red); }
+    int curbluescroe() const { return CellsOf(Blue); }
 
 protected:
     void OnContinueLoad(const Callback<bool>& go) override;
@@ -26,7 +26,7 @@ protected:
 private:
     void OnCellOccupy(int cellid, int teamid, int type);
     void OnRayComponentLand(bool falls);
-    int CellsOf(int team) const;
+    int CellsOf(Team team) const;
 
     Ref<engine::Material> redmaterial, bluematerial;
     List<Ref<DANGameAreaBox>> areaboxs; // by their ids
