@@ -78,20 +78,28 @@ void ParkourLevelGame::Start() {
 
 void ParkourLevelGame::End() {
     isStart = false;
+    startTime.reset();
     SetPlayerControl(false);
     Watcher::Dispatch(ParkourGameEvent::End, 0);
 }
 
 void ParkourLevelGame::UpdateCheckPoint(const Ref<ParkourTrack>& track) {
-    if (track == tracks_[1])
+    const auto &firstTrack = tracks_[1], &endTrack = tracks_.back();
+    if (track == firstTrack)
         StartStage();
-    else if (track == tracks_.back())
+    else if (track == endTrack)
         Pass();
 }
 
 void ParkourLevelGame::StartStage() {
     startTime = Clock::SinceStart();
     Watcher::Dispatch(ParkourGameEvent::StartStage);
+}
+
+std::optional<int> ParkourLevelGame::UseTime() const {
+    if (!startTime)
+        return std::nullopt;
+    return int((Clock::SinceStart() - *startTime) * 100);
 }
 
 // Who falls after the run is over comes back to its end.
@@ -105,7 +113,9 @@ void ParkourLevelGame::Death() {
 void ParkourLevelGame::Pass() {
     if (!isStart)
         return;
-    const int useTime = int((Clock::SinceStart() - startTime) * 100);
+    if (!startTime) // testers may pass at once
+        StartStage();
+    const int useTime = *UseTime();
     const int stars = std::exchange(starCount, 3);
     End();
     KeepResult(stars, useTime);

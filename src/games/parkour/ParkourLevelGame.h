@@ -17,9 +17,11 @@ class ParkourLevelGame final : public ParkourGame {
     // -- For the pages -----------------------------------------------------------------------------------------------
     void SelectStage(int stage); // goes there: out of the room, and in again
     void NextStage() { SelectStage(curStage + 1); }
-    void StartStage(); // the clock runs
-    void Pass();       // the user is through
+    void Pass(); // the user is through
     void Restart() override;
+
+    // So far, in hundredths of a second; none while the clock stands.
+    std::optional<int> UseTime() const;
 
     MSceneType GameMode() const override { return MSceneType::LevelParkour; }
 
@@ -35,10 +37,11 @@ private:
     void OnStages(const Shared<ParkourUserStagesData>& stages);
     void Start();
     void End();
+    void StartStage(); // the clock runs
     void KeepResult(int stars, int useTime);
 
     List<Ref<ParkourTrack>> tracks_; // in their order
     bool wasChosen_ = false;         // on the page of levels
     int starCount = 3;
-    double startTime = 0;
+    std::optional<double> startTime; // in Clock::SinceStart(), while the clock runs
 };

@@ -87,7 +87,11 @@ TEST_F(ParkourTest, ALevelIsPassedWithAFallAndTheNextOneOpens) {
     for (std::size_t i = 1; i < tracks.size(); ++i)
         EXPECT_LT((tracks[i]->StartPos() - tracks[i - 1]->EndPos()).Length(), 0.01f);
 
+    auto clock = Node::FindInWorld("UIParkourGame")->FindDeep("TimeRect")->Find("Time");
+    auto stands = [&] { return clock->Get<engine::Label>()->Text() == "00:00:00"; };
+    EXPECT_TRUE(stands());
     GoOnto(tracks[1]);
+    EXPECT_FALSE(stands());
     Fall();
     EXPECT_LT(Place().z, tracks[0]->EndPos().z);
     EXPECT_EQ(Told(), "");
@@ -102,6 +106,8 @@ TEST_F(ParkourTest, ALevelIsPassedWithAFallAndTheNextOneOpens) {
     isHeld = true; // by somebody's hand, beside which they would stand
     PlayerController::GetInstance()->Take({&LetGo});
     game->Restart(); // and this time without a fall
+    Run(0.2);
+    EXPECT_TRUE(stands());
     EXPECT_FALSE(isHeld);
     EXPECT_TRUE(IsPlaying());
     EXPECT_TRUE(RoomService::IsAnyUnderWay());

@@ -15,7 +15,6 @@ void UIParkourGameController::Init() {
     BindMsg(GameCustomEvent::OPEN_PARKOURGAME_VIEW, {this, &UIParkourGameController::OnOpenView});
     BindMsg(GameCustomEvent::CLOSE_PARKOURGAME_VIEW, {this, &UIParkourGameController::OnCloseView});
     Watcher::On(ParkourGameEvent::Start, {this, &UIParkourGameController::Start});
-    Watcher::On(ParkourGameEvent::StartStage, {this, &UIParkourGameController::StartStage});
     Watcher::On(ParkourGameEvent::Reset, {this, &UIParkourGameController::Reset});
     Watcher::On(ParkourGameEvent::Pass, {this, &UIParkourGameController::Pass});
     Watcher::On(ParkourGameEvent::End, {this, &UIParkourGameController::End});
@@ -36,10 +35,6 @@ void UIParkourGameController::Start(const Shared<ParkourUserStagesData>& stages,
                                     const bool& wasChosen) {
     if (mView && !wasChosen)
         mView->ShowSelectLevel(stages);
-}
-void UIParkourGameController::StartStage() {
-    if (mView)
-        mView->StartStage();
 }
 void UIParkourGameController::Reset() {
     if (mView)

@@ -15,7 +15,6 @@ private:
     void OnOpenView(const Any& sceneType);
     void OnCloseView();
     void Start(const Shared<ParkourUserStagesData>& stages, const bool& wasChosen);
-    void StartStage();
     void Reset();
     void Pass(const std::string& stageId, const int& useTime, const int& stars);
     void End(const int& level);

@@ -56,27 +56,22 @@ void UIParkourGameView::Open(MSceneType sceneType) {
 
 // -- A level -----------------------------------------------------------------------------------------------------------
 
-void UIParkourGameView::ShowTime(float seconds) { mLevel_time->SetText(GetTimeString(seconds)); }
+void UIParkourGameView::ShowTime(int hundredths) {
+    mLevel_time->SetText(GetTimeString(float(hundredths) / 100));
+}
 
 void UIParkourGameView::Count() {
-    if (isStartStage)
-        ShowTime(float(Clock::SinceStart() - begun_)); // the clock by which the result counts
+    auto game = ParkourLevelGame::Running();
+    if (auto time = game ? game->UseTime() : std::nullopt)
+        ShowTime(*time);
 }
-void UIParkourGameView::StartStage() {
-    isStartStage = true;
-    begun_ = Clock::SinceStart();
-}
-void UIParkourGameView::Reset() {
-    isStartStage = false;
-    ShowTime(0);
-}
+void UIParkourGameView::Reset() { ShowTime(0); }
 
 // The user sees the result, whether the server has kept it or not.
 void UIParkourGameView::Pass(const std::string& stageId, int useTime, int stars) {
-    const float seconds = float(useTime) / 100;
-    ShowTime(seconds);
+    ShowTime(useTime);
     auto told = [=, this](bool isKept) {
-        mPassResult->Show(stageId, GetTimeString(seconds), stars);
+        mPassResult->Show(stageId, GetTimeString(float(useTime) / 100), stars);
         if (!isKept)
             Toast("成绩没有保存");
     };
@@ -92,18 +87,13 @@ void UIParkourGameView::OnOpenSelect() {
 }
 
 void UIParkourGameView::OnPass() {
-    auto game = ParkourLevelGame::Running();
-    if (!game)
-        return;
-    if (!isStartStage)
-        game->StartStage();
-    game->Pass();
+    if (auto game = ParkourLevelGame::Running())
+        game->Pass();
 }
 
 // -- An endless run ----------------------------------------------------------------------------------------------------
 
 void UIParkourGameView::End(int level) {
-    isStartStage = false;
     if (mSceneType != MSceneType::EndlessParkour)
         return;
     ParkourProxy::RoomPaokuRecord(level, {this, [this](bool isKept) {

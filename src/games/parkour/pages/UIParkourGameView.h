@@ -25,7 +25,6 @@ class UIParkourGameView final : public brask::uikit::BaseView {
     void Open(MSceneType sceneType);
 
     // -- How the run goes ------------------------------------------------------------------------------------------------
-    void StartStage();
     void Reset();
     void Pass(const std::string& stageId, int useTime, int stars); // in hundredths
     void End(int level);
@@ -33,7 +32,7 @@ class UIParkourGameView final : public brask::uikit::BaseView {
     void ShowSelectLevel(const Shared<ParkourUserStagesData>& stages);
 
 private:
-    void ShowTime(float seconds);
+    void ShowTime(int hundredths);
     void Count();
     void OnPass(); // for testers
     void OnOpenSelect();
@@ -44,6 +43,4 @@ private:
     Ref<ParkourRankingList> mRankingList;
     Ref<ParkourPassResult> mPassResult;
     Ref<ParkourSelectLevel> mSelectLevel;
-    double begun_ = 0;         // the run, in Clock::SinceStart()
-    bool isStartStage = false; // the clock runs
 };
