@@ -21,23 +21,21 @@ DESCRIBE(DecorateView, MoxForm,
 
 // -- Its life --------------------------------------------------------------------------------------------------------
 
-static auto Tools(const Ref<engine::ToggleGroup>& group) {
-    return group->ThisNode().GetAllBelow<engine::Toggle>(Inactive::Include);
-}
-
 void DecorateView::OnAwake() {
     MoxForm::OnAwake();
-    ClearEditorBuild();
-    int index = 0;
-    for (const auto& tool : Tools(barswitch)) {
-        tool->changed.Add({this, [this, index](bool isOn) {
+    for (auto [name, bar] : {std::pair("Move", baritemprfab),
+                             {"Turn", barrotitemprfab},
+                             {"Size", barscaleitemprfab}}) {
+        auto tool = barswitch->ThisNode().Find(name)->Get<engine::Toggle>();
+        tool->changed.Add({this, [this, index = int(bars_.size())](bool isOn) {
                                if (isOn)
                                    OnClickIndex(index);
                                else if (!barswitch->Chosen())
-                                   OnClickIndex(-1);
+                                   ClearBars();
                            }});
-        ++index;
+        bars_.push_back({tool, bar});
     }
+    ClearEditorBuild();
     for (auto [tool, call] : {std::pair("Paint", &DecorateView::Paint),
                               {"Details", &DecorateView::ShowAttributes},
                               {"Copy", &DecorateView::Copy},
@@ -70,10 +68,6 @@ void DecorateView::ClosePanels() {
 
 // -- The tools ---------------------------------------------------------------------------------------------------------
 
-std::vector<Ref<EditBar>> DecorateView::Bars() const {
-    return {baritemprfab, barrotitemprfab, barscaleitemprfab};
-}
-
 void DecorateView::OnRayClickDownBuild(const Ref<BuildObject>& build) {
     ClosePanels();
     barswitch->ThisNode().SetActive(true);
@@ -82,22 +76,26 @@ void DecorateView::OnRayClickDownBuild(const Ref<BuildObject>& build) {
 
 void DecorateView::ShowBuildBar(const Ref<BuildObject>& build) {
     showbuild = build;
-    Tools(barswitch).front()->SetOnSilently(true);
+    bars_.front().tool->SetOnSilently(true);
     OnClickIndex(0);
 }
 
 void DecorateView::OnClickIndex(int index) {
-    for (const auto& bar : Bars())
-        bar->ClearBar();
-    if (index < 0 || !showbuild)
+    ClearBars();
+    if (!showbuild)
         return;
-    auto bar = Bars()[std::size_t(index)];
+    auto bar = bars_[std::size_t(index)].bar;
     bar->Init(&showbuild->ThisNode());
     bar->SetFollow(0);
 }
 
+void DecorateView::ClearBars() {
+    for (const auto& [tool, bar] : bars_)
+        bar->ClearBar();
+}
+
 void DecorateView::ClearEditorBuild() {
-    OnClickIndex(-1);
+    ClearBars();
     barswitch->ThisNode().SetActive(false);
     SendMessage(GameCustomEvent::DECAddComponentViewHide); // it would lie over what opens next
 }
@@ -125,7 +123,7 @@ void DecorateView::RightRotFurniture() {
 }
 
 void DecorateView::Remove() {
-    OnClickIndex(-1); // ends what another finger does with the thing, as a step of its own
+    ClearBars(); // ends what another finger does with the thing, as a step of its own
     deleted();
 }
 
@@ -165,6 +163,6 @@ void DecorateView::OnClickTextureItem(const Ref<BuildTextureBar>& part) {
 void DecorateView::OnTexturesClosed() {
     if (showbuild)
         OnRayClickDownBuild(showbuild);
-    else // the screen shows again what it hid
+    else // as a tap beside all things does: the screen shows again what it hid
         Watcher::Dispatch(MoxEventType::RayClickDownHGObject, nullptr);
 }

@@ -11,8 +11,9 @@ class ObjAttrView;
 class SceneTextureView;
 class textureview;
 namespace engine {
+class Toggle;
 class ToggleGroup;
-}
+} // namespace engine
 
 class DecorateView : public MoxForm {
     DESCRIBED(DecorateView)
@@ -21,7 +22,6 @@ class DecorateView : public MoxForm {
     void CloseForm() override;
 
     void OnRayClickDownBuild(const Ref<BuildObject>& build); // this one is chosen
-    void ShowBuildBar(const Ref<BuildObject>& build);
     void ClearEditorBuild(); // neither the bars nor the tools show, nor what the thing can do
 
     void OnClickTextureItem(const Ref<BuildObject>& build);    // surfaces for it
@@ -42,11 +42,17 @@ protected:
     Ref<SceneTextureView> scenetextureview; // from the template
 
 private:
-    void OnClickIndex(int index); // -1: none
+    struct Bar {
+        Ref<engine::Toggle> tool; // that shows it
+        Ref<EditBar> bar;
+    };
+    void ShowBuildBar(const Ref<BuildObject>& build);
+    void OnClickIndex(int index); // of bars_
+    void ClearBars();
     void OnTexturesClosed();
     void ClosePanels();
-    std::vector<Ref<EditBar>> Bars() const;
 
+    std::vector<Bar> bars_;
     Ref<BuildObject> showbuild; // that is chosen
 
     // From the template.
