@@ -42,9 +42,9 @@ void BagEnterView::ClickOn() {
 // -- Placing a vehicle -------------------------------------------------------------------------------------------------
 
 void BagEnterView::SetData(const Shared<BagList>& vehicle) {
-    BagShow(false);
-    if (!tran_use->IsSwitchedOn()) // the hands are full
+    if (!RoomButtons::Shows(RoomButtons::Bag)) // the room hides its buttons
         return;
+    BagShow(false);
     ShowRoom(false); // until it is known whether there is room
     NoRoom->SetActive(false);
     placement_->Begin(vehicle);
@@ -57,7 +57,7 @@ void BagEnterView::BagShow(const bool& show) {
 void BagEnterView::OnButtons() {
     const bool isPlacing = tran_use->IsSwitchedOn(), shows = RoomButtons::Shows(RoomButtons::Bag);
     tran_bg->SetActive(shows && !isPlacing);
-    if (isPlacing && !shows) // the hands are full
+    if (isPlacing && !shows) // the room hides its buttons
         Recovery();
 }
 void BagEnterView::ShowRoom(const bool& isFree) {
