@@ -29,23 +29,30 @@ bool Downloader::IsOurs(const std::string& address) {
     return place.has_value();
 }
 
-// On a full phone a screen would load its film every few seconds, and never have it.
+// A file that couldn't be written isn't fetched again until there is space for it.
 bool Downloader::HasRoom(const TaskInfo& task) const {
     const long long* size = unkept_.Get(task.address);
-    return !size || (kind_.load && task.downcomtoload) ||
-           Files::FreeSpace(Files::DataFolder()) >= *size;
+    return !size || task.downcomtoload || Files::FreeSpace(Files::DataFolder()) >= *size;
 }
 
 void Downloader::Download(const Shared<TaskInfo>& wanted, const Callback<bool>& callBack,
                           const void* who) {
+    if (!kind_.load)
+        wanted->downcomtoload = false;
     const double* missing = missing_.Get(wanted->address);
     if ((missing && *missing > Clock::SinceStart()) || !HasRoom(*wanted) ||
         !(kind_.isAnywhere || IsOurs(wanted->address)))
         return callBack(false);
+    auto copy = Files::Below(GameDefine::SetDataPath(), wanted->copy);
+    if (!copy) {
+        Log::Error(copy.error());
+        return callBack(false);
+    }
+    wanted->copy = *copy;
     auto [known, isNew] = m_taskCallBack.emplace(wanted->abname, wanted);
     Shared<TaskInfo> task = known->second;
     task->mayWait = (isNew || task->mayWait) && ForOthers::IsNow();
-    task->isReadFromCopy |= !wanted->downcomtoload;
+    task->isFileWanted |= !wanted->downcomtoload;
     task->downcomtoload |= wanted->downcomtoload;
     task->isWorn |= wanted->isWorn;
     task->m_callBacks.push_back({callBack, who});
@@ -63,19 +70,10 @@ void Downloader::StartNext() {
         Shared<TaskInfo> task = *next;
         m_waitDownloadTask.erase(next);
         m_curDownloadTask.push_back(task);
-        if (task->attempts > 0) { // a further try
-            Fetch(task);
-            continue;
-        }
-        auto file = Files::Below(GameDefine::SetDataPath(), task->copy);
-        if (!file) {
-            Log::Error(file.error());
-            End(task, false);
-        } else if (task->copy = *file; !kind_.mayChange && Files::IsFile(task->copy)) {
+        if (task->attempts == 0 && !kind_.mayChange && Files::IsFile(task->copy))
             ReadCopy(task);
-        } else {
+        else
             Fetch(task);
-        }
     }
 }
 
@@ -90,8 +88,7 @@ static bool IsPage(const std::string& bytes) {
 }
 
 void Downloader::ReadCopy(const Shared<TaskInfo>& task) {
-    auto isLoaded = [=, this] { return kind_.load && task->downcomtoload; };
-    if (!isLoaded() && !task->checksum)
+    if (!task->downcomtoload && !task->checksum)
         return End(task, true);
     Callback<Result<void>> used(this, [=, this](const Result<void>& result) {
         if (task->isabort)
@@ -112,7 +109,7 @@ void Downloader::ReadCopy(const Shared<TaskInfo>& task) {
                                       TellSize(*task, (long long)bytes->size(), true);
                                       if (!IsWhole(*task, *bytes))
                                           used(engine::Failure("it is old or damaged"));
-                                      else if (isLoaded())
+                                      else if (task->downcomtoload)
                                           kind_.load(task, *bytes, used);
                                       else
                                           used({});
@@ -158,7 +155,7 @@ void Downloader::Take(const Shared<TaskInfo>& task, const std::string& bytes) {
         return Fail(task, "it came damaged", 200);
     const auto size = (long long)bytes.size();
     TellSize(*task, size, true);
-    const bool isLoaded = kind_.load && task->downcomtoload;
+    const bool isLoaded = task->downcomtoload;
     Callback<Result<void>> kept(this, [=, this](const Result<void>& written) {
         written ? void(unkept_.erase(task->address)) : void(unkept_[task->address] = size);
         if (task->isabort)
@@ -176,7 +173,7 @@ void Downloader::Take(const Shared<TaskInfo>& task, const std::string& bytes) {
                                      return;
                                  if (!loaded)
                                      return Fail(task, loaded.error(), 200);
-                                 if (task->isReadFromCopy)
+                                 if (task->isFileWanted)
                                      return Files::WriteLater(task->copy, bytes, kept);
                                  DownLoadController::WriteAb(task->copy, bytes);
                                  End(task, true);
@@ -192,29 +189,37 @@ std::optional<float> DownloadKind::PauseAfter(int timesAsked) {
 
 void Downloader::Fail(const Shared<TaskInfo>& task, const std::string& error, int status) {
     constexpr int notFound = 404, forbidden = 403; // some servers say so when they lack a file
-    std::string line = Format("{0}__{1}__{2}", error, task->address, status);
-    const bool isLacking = kind_.mayLack && (status == notFound || status == forbidden);
-    if (isLacking)
-        Log::Info(line);
-    else
-        Log::Error(line);
-    std::string kind(kind_.labelInTaEvents.empty() ? EnumName(task->downType)
-                                                   : kind_.labelInTaEvents);
-    Watcher::Dispatch(DownLoadController::ResLoadNotExit, kind, error + task->address);
-    const bool isAtHand = kind_.mayChange && Files::IsFile(task->copy);
-    if (status != notFound && !isLacking && task->attempts < kind_.attempts && !isAtHand) {
+    const bool isMissing = status == notFound || (kind_.mayLack && status == forbidden);
+    const bool isAnswer = isMissing && kind_.mayLack;
+    const std::string line = Format("{0}__{1}__{2}", error, task->address, status);
+    isAnswer ? Log::Info(line) : Log::Error(line);
+    Watcher::Dispatch(DownLoadController::ResLoadNotExit,
+                      std::string(kind_.labelInTaEvents.empty() ? EnumName(task->downType)
+                                                                : kind_.labelInTaEvents),
+                      error + task->address);
+    if (isMissing && kind_.remembersMissing)
+        missing_[task->address] = Clock::SinceStart() + DownloadKind::MissingFor;
+    switch (AfterFailure(*task, isMissing)) {
+    case Next::TryAgain:
         Log::Info("下载失败  ...重新下载");
         DownLoadController::GetInstance()->StartRoutine(TryAgain(task));
         std::erase(m_curDownloadTask, task); // makes room for others until then
         return StartNext();
-    }
-    if (status == notFound && kind_.remembersMissing)
-        missing_[task->address] = Clock::SinceStart() + DownloadKind::MissingFor;
-    // What the device has is better than nothing.
-    bool mayBeOld = kind_.mayChange || std::exchange(task->checksum, std::nullopt);
-    if (mayBeOld && Files::IsFile(task->copy))
+    case Next::UseCopy:
+        task->checksum.reset(); // it is that of the newer file
         return ReadCopy(task);
-    End(task, isLacking);
+    case Next::End: return End(task, isAnswer);
+    }
+}
+
+// An old copy is better than nothing. Of what may change, it is also better than to wait for a further try.
+Downloader::Next Downloader::AfterFailure(const TaskInfo& task, bool isMissing) const {
+    const bool hasCopy = Files::IsFile(task.copy);
+    if (hasCopy && kind_.mayChange)
+        return Next::UseCopy;
+    if (!isMissing && task.attempts < kind_.attempts)
+        return Next::TryAgain;
+    return hasCopy && task.checksum ? Next::UseCopy : Next::End;
 }
 
 Routine Downloader::TryAgain(Shared<TaskInfo> task) {

@@ -74,6 +74,8 @@ private:
     void TellSize(const TaskInfo& task, long long bytes, bool isWhole);
     void Take(const Shared<TaskInfo>& task, const std::string& bytes);
     void Fail(const Shared<TaskInfo>& task, const std::string& error, int status);
+    enum class Next { TryAgain, UseCopy, End };
+    Next AfterFailure(const TaskInfo& task, bool isMissing) const;
     Routine TryAgain(Shared<TaskInfo> task);
     void End(const Shared<TaskInfo>& task, bool success);
     void Forget(const Shared<TaskInfo>& task);
@@ -83,8 +85,9 @@ private:
     bool HasRoom(const TaskInfo& task) const;
 
     const DownloadKind& kind_;
-    Map<std::string, Shared<TaskInfo>> m_taskCallBack; // all, by their names
-    std::deque<Shared<TaskInfo>> m_waitDownloadTask;   // for their turn
+    Map<std::string, Shared<TaskInfo>> m_taskCallBack; // all that haven't ended, by their names
+    // Each of them waits for its turn, or runs, or pauses before a further try and is in neither list.
+    std::deque<Shared<TaskInfo>> m_waitDownloadTask;
     std::vector<Shared<TaskInfo>> m_curDownloadTask;
     Map<std::string, double> missing_;   // addresses, and until when, in Clock::SinceStart()
     Map<std::string, long long> unkept_; // addresses, and the sizes of what couldn't be written

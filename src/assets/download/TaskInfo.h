@@ -12,10 +12,11 @@ public:
     std::string abname; // what it is asked for by
     DownType downType = DownType::SceneDef;
     std::string address;
-    std::string copy;                      // where its file is kept, below the data folder
-    bool downcomtoload = false;            // somebody wants it in memory too
-    bool isReadFromCopy = false;           // somebody only wants the file, so it has to be written
+    std::string copy; // its file on the device. Whoever orders it names it below the data folder
     std::optional<std::uint32_t> checksum; // of its bytes, where the server tells
+    // What those who wait want, which may be both:
+    bool downcomtoload = false; // the thing in memory
+    bool isFileWanted = false;  // the file, so it is written before they hear of it
     struct Waiting {
         Callback<bool> done;
         const void* who; // whoever may give it up
@@ -23,8 +24,8 @@ public:
     std::vector<Waiting> m_callBacks;
 
     Shared<engine::WebRequest> webRequest; // while it runs
-    int attempts = 0;
-    bool mayWait = false; // the user's own things come first
+    int attempts = 0;                      // to fetch it. Before the first one, the copy is tried
+    bool mayWait = false;                  // the user's own things come first
     bool isWorn = false;  // by an avatar, which the user takes along from place to place
     bool isabort = false; // nobody wants to hear of it any more
 };
