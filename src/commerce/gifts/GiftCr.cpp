@@ -1,5 +1,6 @@
 #include "commerce/gifts/GiftCr.h"
 
+#include "commerce/gifts/GiftPool.h"
 #include "commerce/gifts/GiftSystem.h"
 #include "player/PlayerController.h"
 #include "player/actions/AniController.h"
@@ -12,7 +13,7 @@ GiftSystem& GiftCr::System() {
     return *giftSystem;
 }
 
-void GiftCr::CreatePrefab(const GiftMessage& message) { System().Show(message); }
+void GiftCr::CreatePrefab(const GiftMessage& message) { System().CreatePrefab(message); }
 
 void GiftCr::ClearGiftSystem() {
     if (giftSystem)
@@ -21,15 +22,15 @@ void GiftCr::ClearGiftSystem() {
 
 void GiftCr::GetPrefab(const std::string& key, const std::string& bundle,
                        const Callback<Ref<Node>>& callback, DownType type) {
-    System().Take(key, bundle, type, callback);
+    System().pool->GetPrefab(key, bundle, callback, type);
 }
 void GiftCr::GetPrefab(const std::string& key, const Ref<Node>& model,
                        const Callback<Ref<Node>>& callback) {
-    callback(System().Take(key, model));
+    callback(System().pool->GetPrefab(key, model));
 }
 void GiftCr::EnterToPool(const std::string& key, const Ref<Node>& thing) {
     if (giftSystem)
-        giftSystem->PutBack(key, thing);
+        giftSystem->pool->EnterToPool(key, thing);
     else if (thing)
         Destroy(thing);
 }
