@@ -12,7 +12,6 @@
 #include "engine/files/Files.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/sound/SoundSource.h"
-#include "engine/video/VideoWriter.h"
 #include "media/RecordManager.h"
 #include "media/studio/UIPostVideoControl.h"
 #include "player/CameraController.h"
@@ -22,8 +21,6 @@
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(ShowSaving, Behaviour)
-
-constexpr int Width = 720, Height = 1280, Rate = 60;
 
 void ShowSaving::Created() {
     constexpr float Part = 0.15f; // behind the film
@@ -193,7 +190,7 @@ void ShowSaving::Fail(const std::string& why) {
 // Upright, as the film.
 Routine ShowSaving::TakeCover(Callback<> then) {
     co_await EndOfFrame();
-    auto picture = Create<engine::RenderTexture>(Width, Height);
+    auto picture = Create<engine::RenderTexture>(ShowFilm::Width, ShowFilm::Height);
     stage_->camera->MainCamera()
         ->blend.reset(); // see ShowCamera::LateFrame: that is for the screen
     stage_->camera->MainCamera()->RenderInto(picture);
@@ -209,26 +206,21 @@ Routine ShowSaving::TakeCover(Callback<> then) {
 }
 
 void ShowSaving::Film() {
-    filming_.emplace(1.0 / Rate);
-    pictures_ = 0;
-    writer_ = RecordManager::GetInstance()->StartRecording_PTK_Change(stage_->camera->MainCamera(),
-                                                                      Width, Height, Rate, {});
+    filming_.emplace(stage_->camera->MainCamera());
     stage_->Start(0);
     View()->MFrameObjActive(false, true);
     View()->SaveProgressText(0);
     StartRoutine(TakeCover({}));
 }
 
-// At the end of the frame the recorder takes a picture. Its sound is exactly as long.
 void ShowSaving::LateFrame() {
-    constexpr int Least = 3, Frames = engine::SoundPiece::Rate / Rate;
+    constexpr int Least = 3, Frames = engine::SoundPiece::Rate / ShowFilm::Rate;
     if (!filming_)
         return;
-    if (!View() ||
-        (stage_->eIKPickOnButtonStyple != EIKPickOnButtonStyple::Play && pictures_ >= Least))
+    if (!View() || (stage_->eIKPickOnButtonStyple != EIKPickOnButtonStyple::Play &&
+                    filming_->Pictures() >= Least))
         return EndFilm();
-    writer_->AddSound(View()->ReadMusic(long(pictures_) * Frames, Frames));
-    ++pictures_;
+    filming_->AddPicture(View()->ReadMusic(long(filming_->Pictures()) * Frames, Frames));
 }
 
 void ShowSaving::StopFilm() {
@@ -247,7 +239,6 @@ void ShowSaving::GiveCameraBack() {
 
 void ShowSaving::EndFilm() {
     filming_.reset();
-    writer_ = nullptr;
     GiveCameraBack();
     if (auto view = View()) {
         view->MFrameObjActive(true, true);

@@ -2,16 +2,13 @@
 // user tries once more, unless they have changed the show meanwhile. It stands beside AnimationControl.
 #pragma once
 
+#include "animaker/stage/ShowFilm.h"
 #include "animaker/stage/ShowTexts.h"
 #include "core/util/Latest.h"
-#include "engine/scene/FilmTime.h"
 #include "engine/web/WebForm.h"
 
 #include <optional>
 
-namespace engine {
-class VideoWriter;
-}
 class AnimationControl;
 class ShowUpload;
 class UIAnimationMaker;
@@ -70,9 +67,7 @@ private:
 
     Ref<AnimationControl> stage_;
     Ref<ShowUpload> upload_;
-    std::optional<engine::FilmTime> filming_;
-    Shared<engine::VideoWriter> writer_;
-    int pictures_ = 0;
+    std::optional<ShowFilm> filming_;
     enum class Step { None, Making, Sending } step_ = Step::None;
     bool isSaved_ = false; // what is in show_
     Latest attempt_{this};

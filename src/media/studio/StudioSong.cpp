@@ -199,7 +199,7 @@ std::unique_ptr<TakeSound> StudioSong::BeginTake(bool sings, double from, int la
     Service()->onMixedAudioData.Add({this, &StudioSong::OnHeard});
     Service()->StartAudioDataObserver(TakeSound::Channels);
     Start(!sings, from, lastTick);
-    auto music = MusicMix::Rounds(parts_, round_, from, StudioTake::Longest / 60.0);
+    auto music = MusicMix::Rounds(parts_, round_, from, StudioTake::Longest);
     if (!tracks_.empty()) {
         const auto& track = tracks_[sings && tracks_.size() > 1];
         music.push_back({.sound = track->Data(), .seconds = track->Length()});

@@ -8,7 +8,6 @@
 #include "engine/files/Files.h"
 #include "engine/ui/Label.h"
 #include "engine/video/SoundWriter.h"
-#include "engine/video/VideoWriter.h"
 #include "media/RecordManager.h"
 #include "media/studio/PTKViewScene.h"
 #include "media/studio/StudioSong.h"
@@ -20,7 +19,7 @@
 DESCRIBE(StudioTake, Behaviour, FIELDS(Stop, SavePage, Buttons, LuZhiTime, saveProgress, Bar),
          METHODS(StartLuZhi, EndLuZhi, Go, GiveUp))
 
-constexpr int Width = 720, Height = 1280, Rate = 60;
+constexpr int Rate = ShowFilm::Rate; // ticks a second: each becomes a picture
 static constexpr const char *Making = "快速保存中...", *Sending = "正在提交中...";
 
 void StudioTake::Created() {
@@ -32,9 +31,11 @@ void StudioTake::Created() {
 }
 
 void StudioTake::Destroyed() {
-    if (std::exchange(writer_, nullptr)) // the studio closed during a take
-        RecordManager::GetInstance()->StopRecording(Callback<std::string>(
-            [](const std::string& file) { engine::Files::RemoveFile(file); }));
+    if (!filming_)
+        return;
+    filming_.reset(); // the film isn't finished: nobody needs it
+    RecordManager::GetInstance()->StopRecording(
+        Callback<std::string>([](const std::string& file) { engine::Files::RemoveFile(file); }));
 }
 
 // -- The take ------------------------------------------------------------------------------------------------------
@@ -75,14 +76,15 @@ void StudioTake::SetEndLuZhiValue(float part) { LuZhiTime->SetValue(part); }
 
 void StudioTake::PerFrame() {
     if (filming_)
-        return studio_->KeyMove(studio_->TickAfter(startKeyTime, pictures_));
+        return studio_->KeyMove(studio_->TickAfter(startKeyTime, filming_->Pictures()));
     if (!isSave)
         return;
     ran_ += Clock::RealFrameTime();
-    recordingTime = std::min(int(ran_ * Rate), Longest);
-    SetEndLuZhiValue(float(recordingTime) / Longest);
+    constexpr int Last = Longest * Rate;
+    recordingTime = std::min(int(ran_ * Rate), Last);
+    SetEndLuZhiValue(float(recordingTime) / Last);
     studio_->KeyMove(studio_->TickAfter(startKeyTime, recordingTime));
-    if (recordingTime == Longest)
+    if (recordingTime == Last)
         EndLuZhi();
 }
 
@@ -216,7 +218,7 @@ void StudioTake::Save() {
         if (!saved_->album.empty())
             return Go();
         Toast("保存成功"); // without its id it can't be posted
-        Leave(false);
+        Leave(Then::Back);
     };
     upload_->Save(saved_->image, form, {this, done}, {this, &StudioTake::Fail});
 }
@@ -227,36 +229,33 @@ void StudioTake::Post() {
     SavePage->SetActive(false);
     auto film = [this](const std::string& post) {
         if (post.empty()) // unknown: the film can't be added
-            return Leave(true);
+            return Leave(Then::SeePosts);
         saved_->post = post;
         Go();
     };
-    UIPostVideoControl2::Load({this, [this] { Leave(false); }}, {}, {this, &StudioTake::GiveUp},
-                              saved_->album, saved_->cover, Callback<std::string>(this, film));
+    UIPostVideoControl2::Load({this, [this] { Leave(Then::Back); }}, {},
+                              {this, &StudioTake::GiveUp}, saved_->album, saved_->cover,
+                              Callback<std::string>(this, film));
 }
 
 void StudioTake::Film() {
-    filming_.emplace(1.0 / Rate);
-    pictures_ = 0;
     sound_->Rewind();
     studio_->KeyMove(startKeyTime);
-    writer_ = RecordManager::GetInstance()->StartRecording_PTK_Change(studio_->MainCamera(), Width,
-                                                                      Height, Rate, {});
+    filming_.emplace(studio_->MainCamera());
 }
 
-// Each frame the recorder takes one picture, at its end. The sound gets exactly as long.
 void StudioTake::LateFrame() {
     if (!filming_)
         return;
-    if (pictures_ >= std::max(recordingTime, 1))
+    const int all = std::max(recordingTime, 1);
+    if (filming_->Pictures() >= all)
         return EndFilm();
-    writer_->AddSound(sound_->Read(TakeSound::PerTick));
-    ShowProgress(Making, float(++pictures_) / float(std::max(recordingTime, 1)));
+    filming_->AddPicture(sound_->Read(TakeSound::PerTick));
+    ShowProgress(Making, float(filming_->Pictures()) / float(all));
 }
 
 void StudioTake::EndFilm() {
     filming_.reset();
-    writer_ = nullptr;
     auto there = [this](const std::string& file) {
         saved_->film = RecordManager::MoveToAlbum(file, ".mp4");
         if (saved_->film.empty())
@@ -279,17 +278,17 @@ void StudioTake::SendFilm() {
 
 void StudioTake::Update() {
     SharedCall::Ask(PROTOCOLS::circleUpdate, {{"post_id", saved_->post}, {"video", saved_->video}},
-                    Callback<Json>(this, [this](const Json&) { Leave(true); }),
+                    Callback<Json>(this, [this](const Json&) { Leave(Then::SeePosts); }),
                     {this, [this](const Json&) { Fail("保存失败，请再试一次"); }}, Asking::Quiet);
 }
 
-void StudioTake::Leave(bool toPosts) {
+void StudioTake::Leave(Then then) {
     auto back = studio_->backAction;
     auto onwards = LeaveQuestion::Close(); // the user may have been called away meanwhile
     studio_->CloseView();
     if (onwards)
         return onwards();
     back();
-    if (toPosts)
+    if (then == Then::SeePosts)
         ShowUpload::SeePosts();
 }

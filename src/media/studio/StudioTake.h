@@ -4,7 +4,7 @@
 // What has worked isn't done again when the user tries once more.
 #pragma once
 
-#include "engine/scene/FilmTime.h"
+#include "animaker/stage/ShowFilm.h"
 #include "engine/web/WebForm.h"
 
 #include <optional>
@@ -14,7 +14,6 @@ class Button;
 class Label;
 class Progress;
 class TimeRing;
-class VideoWriter;
 } // namespace engine
 class PTKViewScene;
 class ShowUpload;
@@ -34,7 +33,7 @@ struct SavedTake {
 class StudioTake final : public Behaviour {
     DESCRIBED(StudioTake)
 
-    static constexpr int Longest = 3600; // ticks
+    static constexpr int Longest = 60; // seconds
 
     void StartLuZhi();
     void EndLuZhi();
@@ -62,7 +61,8 @@ private:
     void EndFilm();
     void SendFilm();
     void Update();
-    void Leave(bool toPosts);
+    enum class Then { Back, SeePosts };
+    void Leave(Then then);
     void ShowProgress(const char* what, float part);
     void Fail(const std::string& why);
     void SetEndLuZhiValue(float part);
@@ -76,9 +76,7 @@ private:
     std::unique_ptr<TakeSound> sound_;
     std::optional<SavedTake> saved_;
 
-    std::optional<engine::FilmTime> filming_;
-    Shared<engine::VideoWriter> writer_;
-    int pictures_ = 0;
+    std::optional<ShowFilm> filming_;
 
     // From the template.
     Ref<Node> Stop, SavePage, Buttons;
