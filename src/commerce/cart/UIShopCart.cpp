@@ -37,18 +37,15 @@ void UIShopCart::Created() {
 // -- What the server has of it -------------------------------------------------------------------------------------
 
 void UIShopCart::Ask(Asking how) {
-    if (isLoading_ || Cart()->ShopCartGoodsList().empty())
+    const bool isUnderWay = loading_ == Loading::UnderWay || loading_ == Loading::Outdated;
+    if (isUnderWay || Cart()->ShopCartGoodsList().empty())
         return;
-    isLoading_ = true;
-    hasFailed_ = false;
+    loading_ = Loading::UnderWay;
     Failed->SetActive(false);
     std::vector<std::string> asked;
     for (const auto& line : Cart()->ShopCartGoodsList())
         asked.push_back(line->goods_id);
-    auto failed = [this](const Json&) {
-        hasFailed_ = true;
-        Answered();
-    };
+    auto failed = [this](const Json&) { EndLoading(Loading::Failed); };
     ShopProxy::ShopGoodsCart(Cart()->ShopCartGoodsList(),
                              {this, [=, this](const auto& goods) { OnGoods(asked, goods); }},
                              {this, failed}, how);
@@ -84,22 +81,22 @@ void UIShopCart::OnGoods(const std::vector<std::string>& asked,
         Purse::Refresh(); // bought on another phone of the user
     SayGone();
     if (isSoldOut) { // the shop's lists show it, too
-        const bool asksAgain = asksAgain_;
+        const Loading before = loading_;
         Watcher::Dispatch(ShopModel::PricesChanged);
-        asksAgain_ = asksAgain; // this page hears PricesChanged itself, and needn't ask
+        loading_ = before; // this page hears PricesChanged itself, and needn't ask
     }
-    Answered();
+    EndLoading(Loading::Idle);
 }
 
-void UIShopCart::Answered() {
-    isLoading_ = false;
-    if (std::exchange(asksAgain_, false))
+void UIShopCart::EndLoading(Loading end) {
+    if (std::exchange(loading_, end) == Loading::Outdated)
         AskAgain();
     Refresh();
 }
 
 void UIShopCart::AskAgain() {
-    asksAgain_ = isLoading_; // the answer under way may be older
+    if (loading_ == Loading::UnderWay)
+        loading_ = Loading::Outdated;
     Ask(Asking::Quiet);
 }
 
@@ -127,12 +124,12 @@ void UIShopCart::Refresh() {
     const bool isEmpty = count == 0 && isKnown;
     Nothing->SetActive(isEmpty);
     Title->ThisNode().Parent()->SetActive(!isEmpty);
-    Failed->SetActive(hasFailed_ && count == 0 && !isEmpty);
+    Failed->SetActive(loading_ == Loading::Failed && count == 0 && !isEmpty);
     Lines->SetCount(count);
     Lines->Refresh();
     ShowSum();
     Dress();
-    if (!isKnown && !hasFailed_)
+    if (!isKnown && loading_ != Loading::Failed)
         Load();
 }
 
@@ -159,9 +156,8 @@ void UIShopCart::Dress() {
         if (line.IsTicked() && (line.goods->Is(GoodBase::Cloth) || line.goods->Is(GoodBase::Face)))
             worn.push_back(line.goods);
     auto id = [](const auto& goods) { return std::string(goods->goods_id); };
-    if (isDressed_ && std::ranges::equal(worn, worn_, {}, id, id))
+    if (worn_ && std::ranges::equal(worn, *worn_, {}, id, id))
         return;
-    isDressed_ = true;
     worn_ = worn;
     Stage->Show(worn);
 }
@@ -185,12 +181,14 @@ List<Shared<GoodsSaveData>> UIShopCart::Ticked() const {
     return ticked;
 }
 
-int UIShopCart::Sum(bool isCoins) const {
+static int Sum(const std::vector<UIShopCart::Line>& lines, PriceTag::Money money) {
     int sum = 0;
-    for (const Line& line : lines_)
-        if (line.IsTicked() && line.goods->IsJb() == isCoins)
+    for (const auto& line : lines)
+        if (line.IsTicked() && line.goods->IsJb() == (money == PriceTag::Coins))
             sum += line.goods->Price() * line.line->goods_num;
     return sum;
 }
+int UIShopCart::Coins() const { return Sum(lines_, PriceTag::Coins); }
+int UIShopCart::Diamonds() const { return Sum(lines_, PriceTag::Diamonds); }
 
 void UIShopCart::TickAll(bool isOn) { Cart()->ChangeAllShopCartSelect(isOn); }

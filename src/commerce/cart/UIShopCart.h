@@ -27,8 +27,8 @@ class UIShopCart final : public Behaviour {
 
     // What shows, is ticked and can be bought, and its price.
     List<Shared<GoodsSaveData>> Ticked() const;
-    int Coins() const { return Sum(true); }
-    int Diamonds() const { return Sum(false); }
+    int Coins() const;
+    int Diamonds() const;
 
     void Refresh();
     void Load() { Ask(Asking::Busy); } // also after a failure
@@ -38,15 +38,17 @@ protected:
     void Created() override;
 
 private:
+    // Of the goods from the server. Outdated: under way, but prices or what the user owns have changed since.
+    enum class Loading { Idle, UnderWay, Outdated, Failed };
+
     void Ask(Asking how);
     void AskAgain();
-    void Answered();
+    void EndLoading(Loading end);
     void OnGoods(const std::vector<std::string>& asked, const List<Shared<GoodBase>>& goods);
     void SayGone();
     void ShowSum();
     void OnMoney(const Any& money);
     void Dress();
-    int Sum(bool isCoins) const;
     Ref<engine::ListRow> RowOf(const Ref<engine::ListView>& list, int index);
 
     // From the template.
@@ -62,7 +64,6 @@ private:
     Map<std::string, Shared<GoodBase>> goods_; // that the server was asked for; null: it has none
     std::string owned_;                        // what has left the cart therefore
     std::set<std::string> gone_;               // what isn't sold any more, since it opened
-    bool isLoading_ = false, asksAgain_ = false, hasFailed_ = false;
-    List<Shared<GoodBase>> worn_;
-    bool isDressed_ = false;
+    Loading loading_ = Loading::Idle;
+    std::optional<List<Shared<GoodBase>>> worn_; // by the figure; none before it shows
 };

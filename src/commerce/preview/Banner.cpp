@@ -19,7 +19,8 @@ void Banner::InitList(const List<Text>& pictures) {
     }
     count_ = int(pictures.size());
     left_ = autoDragTime;
-    isHeld_ = isDragged_ = false;
+    draggedFrom_.reset();
+    isHeld_ = false;
     Get<engine::ItemStops>()->enough = 0.12f;
     Get<engine::ItemStops>()->GoToAtOnce(0);
 }
@@ -33,11 +34,10 @@ void Banner::MoveToPage(int index) {
 // Whoever drags it and leaves it where it was wants to look at that one.
 void Banner::PerFrame() {
     const bool isDragged = Get<engine::ScrollView>()->IsDragged();
-    if (isDragged && !isDragged_)
+    if (isDragged && !draggedFrom_)
         draggedFrom_ = Current();
-    else if (isDragged_ && !isDragged)
-        isHeld_ = Current() == draggedFrom_;
-    isDragged_ = isDragged;
+    else if (!isDragged && draggedFrom_)
+        isHeld_ = Current() == std::exchange(draggedFrom_, std::nullopt);
     if (count_ < 2 || isDragged || isHeld_)
         left_ = autoDragTime;
     else if ((left_ -= Clock::FrameTime()) <= 0)

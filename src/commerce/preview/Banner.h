@@ -23,8 +23,7 @@ protected:
 private:
     Ref<Node> picture;
     int count_ = 0;
-    float left_ = 0; // until the next one comes
-    bool isDragged_ = false;
-    bool isHeld_ = false; // until the next swipe
-    int draggedFrom_ = 0;
+    float left_ = 0;                 // until the next one comes
+    std::optional<int> draggedFrom_; // the one where the finger came, while it drags
+    bool isHeld_ = false;            // until the next swipe
 };

@@ -9,7 +9,9 @@ class CollectSceneData : public Record {
     Text scene_banner, scene_icon, room_icon, room_name;
     int is_collect = 0, visit_num = 0, zan_num = 0, people_num = 0;
 
-    int mark = 0; // not sent: 1 the user likes it, 2 no longer, 0 isn't shown
+    // Not sent: full while the user likes it, empty once they no longer do.
+    enum class Heart { Hidden, Full, Empty };
+    Heart heart = Heart::Hidden;
 };
 
 class CollectSceneList : public Record { // a page of them

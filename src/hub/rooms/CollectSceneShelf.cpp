@@ -18,6 +18,7 @@ DESCRIBE(CollectSceneShelf, Behaviour, FIELDS(showsLiked, list, Waiting, Empty, 
          METHODS(Load))
 
 using Controller = CollectionSceneController;
+using Heart = CollectSceneData::Heart;
 
 // -- A room --------------------------------------------------------------------------------------------------------
 
@@ -27,8 +28,8 @@ void CollectSceneItem::Show(const CollectSceneData& room) {
     ShowTranslated(Name, engine::PeersText(room.room_name));
     ConstantUtils::SetLargeNumber(Likes, room.zan_num);
     ConstantUtils::SetLargeNumber(Visits, room.people_num);
-    Liked->SetActive(room.mark == 1);
-    NotLiked->SetActive(room.mark == 2);
+    Liked->SetActive(room.heart == Heart::Full);
+    NotLiked->SetActive(room.heart == Heart::Empty);
 }
 
 void CollectSceneItem::OnClick() {
@@ -42,15 +43,16 @@ void CollectSceneShelf::Created() {
     Watcher::On(SceneLikes::refresh_main_dianzan, {this, &CollectSceneShelf::OnLikes});
     Watcher::On(SceneLikes::dianzan_or_Undianzan, {this, &CollectSceneShelf::RefreshDianZan});
     EndInSight::Watch(list->Scroll(), {this, [this] {
-                                           if (!Failed->IsActive()) // a failure waits for a tap
+                                           if (next_ != NextPage::Failed) // else it waits for a tap
                                                Load();
                                        }});
     Load();
 }
 
 void CollectSceneShelf::Load() {
-    if (!isNeedToLoad_ || std::exchange(isLoading_, true))
+    if (next_ == NextPage::OnItsWay || next_ == NextPage::None)
         return;
+    next_ = NextPage::OnItsWay;
     Failed->SetActive(false);
     Empty->SetActive(false);
     Waiting->SetActive(rooms_.empty());
@@ -94,12 +96,12 @@ static bool IsSamePlace(const CollectSceneData& one, const CollectSceneData& oth
 // Rooms may come twice: when others pushed them to a later page, or when one was liked, which puts it first.
 void CollectSceneShelf::Add(const Shared<CollectSceneList>& page) {
     SceneLikes::CatchUp(page->list);
-    isLoading_ = false;
-    isNeedToLoad_ = int(page->list.size()) >= Controller::pageLenth;
+    const bool isFull = int(page->list.size()) >= Controller::pageLenth;
+    next_ = isFull ? NextPage::Unasked : NextPage::None;
     const bool isFirst = page_++ == 0;
     auto place = isFirst ? rooms_.begin() : rooms_.end();
     for (const auto& room : page->list) {
-        room->mark = showsLiked ? 1 : 0;
+        room->heart = showsLiked ? Heart::Full : Heart::Hidden;
         auto at = std::ranges::find_if(
             rooms_, [&](const auto& known) { return IsSamePlace(*known, *room); });
         if (at != rooms_.end()) {
@@ -116,7 +118,7 @@ void CollectSceneShelf::Add(const Shared<CollectSceneList>& page) {
 }
 
 void CollectSceneShelf::Fail() {
-    isLoading_ = false;
+    next_ = NextPage::Failed;
     Waiting->SetActive(false);
     Failed->SetActive(true);
 }
@@ -131,7 +133,7 @@ void CollectSceneShelf::OnLikes(const std::string& scene_id, const int& likes) {
 void CollectSceneShelf::RefreshDianZan(const std::string& scene_id, const int& state) {
     for (const auto& room : rooms_)
         if (room->scene_id == scene_id)
-            room->mark = state == 1 ? 1 : 2;
+            room->heart = state == 1 ? Heart::Full : Heart::Empty;
     Refresh();
     if (showsLiked)
         LoadAnew();
@@ -146,7 +148,6 @@ void CollectSceneShelf::OnShut(const std::string& room_id) {
 void CollectSceneShelf::LoadAnew() {
     asked_.Next();
     page_ = 0;
-    isLoading_ = false;
-    isNeedToLoad_ = true;
+    next_ = NextPage::Unasked;
     Load();
 }

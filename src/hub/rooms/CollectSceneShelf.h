@@ -51,7 +51,8 @@ private:
     Ref<Node> Waiting, Empty, Failed;
 
     List<Shared<CollectSceneData>> rooms_;
-    int page_ = 0; // the next page to ask for
+    int page_ = 0; // the next one to ask for
+    enum class NextPage { Unasked, OnItsWay, Failed, None };
+    NextPage next_ = NextPage::Unasked;
     Latest asked_{this};
-    bool isLoading_ = false, isNeedToLoad_ = true;
 };

@@ -175,11 +175,12 @@ void ImageCard2View::SetCardShow(const std::string& id) {
 ImageCard2View::Rights ImageCard2View::RightsOf(int role, int theirs, bool isVoiceHouse) {
     bool isAbove = theirs == Role::Owner || theirs == Role::Manager;
     switch (role) {
-    case Role::Owner: return {true, true, true, isVoiceHouse};
-    case Role::Manager: return {!isAbove, !isAbove, false, isVoiceHouse && !isAbove};
+    case Role::Owner: return {.mute = true, .exile = true, .admin = true, .invite = isVoiceHouse};
+    case Role::Manager:
+        return {.mute = !isAbove, .exile = !isAbove, .invite = isVoiceHouse && !isAbove};
     case Role::Helper: {
         bool may = !isAbove && !(isVoiceHouse && theirs == Role::Helper);
-        return {may, false, false, isVoiceHouse && may};
+        return {.mute = may, .invite = isVoiceHouse && may};
     }
     default: return {};
     }

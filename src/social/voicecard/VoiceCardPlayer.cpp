@@ -33,7 +33,7 @@ void VoiceCardPlayer::Show(const std::string& userId, const std::string& voice) 
     Stop();
     userId_ = userId;
     voice_ = voice;
-    isLoaded_ = isLoading_ = false;
+    loading_ = Loading::No;
     ThisNode().SetActive(!voice.empty() || userId == OwnId());
     ShowTranslated(Length, voice.empty() ? "打个招呼" : "");
     Destroy(std::exchange(player_, nullptr)); // the old player may still load
@@ -41,11 +41,11 @@ void VoiceCardPlayer::Show(const std::string& userId, const std::string& voice) 
     if (voice.empty())
         return;
     player_ = Create<engine::MusicPlayer>();
-    Load();
+    Load(Loading::Quietly);
 }
 
-void VoiceCardPlayer::Load() {
-    isLoading_ = true;
+void VoiceCardPlayer::Load(Loading how) {
+    loading_ = how;
     auto loaded = [this, player = player_](bool isThere) {
         if (player == player_)
             OnLoaded(isThere);
@@ -54,9 +54,8 @@ void VoiceCardPlayer::Load() {
 }
 
 void VoiceCardPlayer::OnLoaded(bool isThere) {
-    isLoading_ = false;
-    isLoaded_ = isThere;
-    bool isWanted = std::exchange(isWanted_, false);
+    const auto end = isThere ? Loading::Done : Loading::No;
+    const bool isWanted = std::exchange(loading_, end) == Loading::ToPlay;
     if (isThere)
         Length->SetText(VoiceCard::TimeText(float(player_->Length()) / 1000));
     if (isWanted && isThere)
@@ -77,15 +76,17 @@ void VoiceCardPlayer::Play() {
         return;
     if (IsPlaying())
         return Stop();
-    if (isLoaded_)
+    if (loading_ == Loading::Done)
         return VoiceCard::Play(player_);
-    isWanted_ = true;
-    if (!isLoading_) // the first try failed
-        Load();
+    if (loading_ == Loading::No) // the first try failed
+        Load(Loading::ToPlay);
+    else
+        loading_ = Loading::ToPlay;
 }
 
 void VoiceCardPlayer::Stop() {
-    isWanted_ = false;
+    if (loading_ == Loading::ToPlay)
+        loading_ = Loading::Quietly;
     if (player_)
         player_->Stop();
 }
@@ -97,7 +98,7 @@ void VoiceCardPlayer::PerFrame() {
     bool isPlaying = IsPlaying();
     bool wasPlaying = Bars->IsSwitchedOn();
     Bars->SetActive(isPlaying);
-    if (!isLoaded_ || !(isPlaying || wasPlaying))
+    if (loading_ != Loading::Done || !(isPlaying || wasPlaying))
         return;
     long left = player_->Length() - (isPlaying ? player_->Position() : 0);
     Length->SetText(VoiceCard::TimeText(float(left) / 1000));

@@ -29,13 +29,14 @@ protected:
 
 private:
     void OnChanged(const std::string& voice);
-    void Load();
+    // ToPlay: it is heard as soon as it is there.
+    enum class Loading { No, Quietly, ToPlay, Done };
+    void Load(Loading how);
     void OnLoaded(bool isThere);
 
     Ref<engine::Label> Length;
     Ref<Node> Bars;
     Ref<engine::MusicPlayer> player_;
     std::string userId_, voice_;
-    bool isLoading_ = false, isLoaded_ = false;
-    bool isWanted_ = false; // as soon as it is loaded
+    Loading loading_ = Loading::No;
 };

@@ -52,7 +52,7 @@ void VoiceCardSheet::Created() {
 }
 
 void VoiceCardSheet::FirstRun() {
-    player_ = Create<engine::MusicPlayer>();
+    TakeNewPlayer();
     for (int i = 1; i < Bars; ++i)
         Bar->Copy(Wave);
     Go(State::Empty);
@@ -60,18 +60,25 @@ void VoiceCardSheet::FirstRun() {
         ShowKept();
 }
 
+// What the one before it still loads is dropped.
+void VoiceCardSheet::TakeNewPlayer() {
+    if (player_)
+        Destroy(player_);
+    player_ = Create<engine::MusicPlayer>();
+    loading_ = Loading::No;
+}
+
 void VoiceCardSheet::ShowKept() {
-    Load();
+    Load(Loading::Quietly);
     Go(State::Kept);
 }
 
-void VoiceCardSheet::Load() {
-    isLoading_ = true;
+void VoiceCardSheet::Load(Loading how) {
+    loading_ = how;
     auto loaded = [this, player = player_](bool isThere) {
         if (player != player_)
             return;
-        isLoading_ = false;
-        if (!std::exchange(isWanted_, false))
+        if (std::exchange(loading_, Loading::No) != Loading::ToPlay)
             return;
         if (isThere)
             VoiceCard::Play(player_);
@@ -86,12 +93,12 @@ void VoiceCardSheet::OnChanged(const std::string& voice) {
     voice_ = voice;
     if (!player_ || (state_ != State::Empty && state_ != State::Kept))
         return;
-    Destroy(std::exchange(player_, Create<engine::MusicPlayer>())); // the old player may still load
+    TakeNewPlayer();
     ShowKept();
 }
 
 void VoiceCardSheet::Destroyed() {
-    if (isListening_)
+    if (state_ == State::Recording)
         engine::Microphone::StopListening({this, &VoiceCardSheet::OnMicrophone});
     if (player_)
         Destroy(player_);
@@ -99,7 +106,6 @@ void VoiceCardSheet::Destroyed() {
 
 void VoiceCardSheet::Go(State state) {
     state_ = state;
-    isWanted_ = false;
     bool isDone = state == State::Said || state == State::Kept;
     Record->SetActive(!isDone);
     Done->SetActive(isDone);
@@ -128,13 +134,11 @@ void VoiceCardSheet::OnRecord() {
 }
 
 void VoiceCardSheet::Begin(const bool& mayRecord) {
-    if (isListening_) // tapped twice while the phone still asks for the microphone
+    if (state_ == State::Recording) // tapped twice while the phone still asks for the microphone
         return;
-    isListening_ =
-        mayRecord && engine::Microphone::Listen({this, &VoiceCardSheet::OnMicrophone}).has_value();
-    if (!isListening_)
+    if (!mayRecord || !engine::Microphone::Listen({this, &VoiceCardSheet::OnMicrophone}))
         return Toast("麦克风不可用");
-    Destroy(std::exchange(player_, Create<engine::MusicPlayer>())); // the old player may still load
+    TakeNewPlayer();
     HeardAlone::End();
     samples_.clear();
     recording_ = std::make_unique<engine::VoiceRecording>();
@@ -154,7 +158,6 @@ void VoiceCardSheet::OnMicrophone(const std::vector<float>& samples) {
 
 void VoiceCardSheet::End() {
     engine::Microphone::StopListening({this, &VoiceCardSheet::OnMicrophone});
-    isListening_ = false;
     file_ = std::exchange(recording_, nullptr)->Finish();
     if (Seconds() < VoiceCard::Shortest) {
         samples_.clear();
@@ -193,13 +196,15 @@ void VoiceCardSheet::OnListen() {
         return player_->Stop();
     if (player_->Length() > 0)
         return VoiceCard::Play(player_);
-    isWanted_ = true;
-    if (!isLoading_) // the first try failed
-        Load();
+    if (loading_ == Loading::No) // the first try failed
+        Load(Loading::ToPlay);
+    else
+        loading_ = Loading::ToPlay;
 }
 
 void VoiceCardSheet::OnAgain() {
     player_->Stop();
+    TakeNewPlayer();
     samples_.clear();
     Go(State::Empty);
 }

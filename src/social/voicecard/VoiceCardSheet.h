@@ -36,7 +36,10 @@ private:
     enum class State { Empty, Recording, Said, Kept };
     void Go(State state);
     void ShowKept();
-    void Load();
+    void TakeNewPlayer();
+    // Of the card that the server has. ToPlay: it is heard as soon as it is there.
+    enum class Loading { No, Quietly, ToPlay };
+    void Load(Loading how);
     void OnChanged(const std::string& voice);
     void Begin(const bool& mayRecord);
     void End();
@@ -59,7 +62,5 @@ private:
     std::unique_ptr<engine::VoiceRecording> recording_;
     std::string file_;
     Ref<engine::MusicPlayer> player_;
-    bool isListening_ = false; // the microphone is on
-    bool isLoading_ = false;
-    bool isWanted_ = false; // as soon as it is loaded
+    Loading loading_ = Loading::No;
 };

@@ -298,22 +298,20 @@ void UINewbieGuide::WatchTarget() {
         auto over = finger.began ? engine::Pointers::At(finger.position) : Ref<Node>();
         return over && over->IsUnder(*mHandButtonRect);
     };
+    auto isHolding = [this](const engine::Pointers::Finger& finger) {
+        return held_ && held_->finger == finger.pointer;
+    };
     bool isDone = false;
     for (const auto& finger : engine::Pointers::Down()) {
-        if (begins(finger)) {
-            held_ = finger.pointer;
-            heldAt_ = finger.position;
-            heldSince_ = Clock::SinceStart();
-        } else if (!isPedal && held_ == finger.pointer &&
-                   (finger.position - heldAt_).Length() > Pulled)
+        if (begins(finger))
+            held_ = {finger.pointer, finger.position, Clock::SinceStart()};
+        else if (!isPedal && isHolding(finger) && (finger.position - held_->from).Length() > Pulled)
             isDone = true;
     }
     for (const auto& finger : engine::Pointers::Lifted()) {
-        const bool wasHeld = held_ == finger.pointer;
-        if (wasHeld)
-            held_.reset();
-        isDone |= isPedal ? wasHeld && Clock::SinceStart() > heldSince_ + Long
-                          : wasHeld || begins(finger); // a quick tap begins and ends in one frame
+        const auto held = isHolding(finger) ? std::exchange(held_, std::nullopt) : std::nullopt;
+        isDone |= isPedal ? held && Clock::SinceStart() > held->since + Long
+                          : held || begins(finger); // a quick tap begins and ends in one frame
     }
     if (isDone)
         HandButtonFun();

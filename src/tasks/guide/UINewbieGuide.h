@@ -52,13 +52,16 @@ private:
     Ref<Node> mHandButtonRect; // what is to be tapped
     Ref<Node> sizedBy_;        // whose size the hole has
     Ref<engine::Button> mHandButton;
-    std::optional<int> held_; // the finger on what is no button
-    Vector2 heldAt_;
-    double heldSince_ = 0;
-    float mGuideDelay = 0; // taps don't count yet
-    float searched_ = 0;   // for what may come after its page
-    float away_ = 0;       // how long its page has been hidden
-    bool hasPage_ = false;
+    struct Hold { // by a finger, of a target that is no button
+        int finger;
+        Vector2 from;
+        double since;
+    };
+    std::optional<Hold> held_;
+    float mGuideDelay = 0;   // taps don't count yet
+    float searched_ = 0;     // for what may come after its page
+    float away_ = 0;         // how long its page has been hidden
+    bool hasPage_ = false;   // the step is for one, also once that has gone
     bool isClicked_ = false; // the target, in this frame
 
     // From the template.
