@@ -23,6 +23,8 @@ DESCRIBE(LaunchComponentData, ComponentData,
 using ObjComponentConfig::LaunchBulletComponentData;
 using ObjComponentConfig::LaunchComponentData;
 
+enum BoomType { ByImpact, AfterDelay };
+
 // -- The launcher -------------------------------------------------------------------------------------------------
 
 void LaunchComponent::OnInit() {
@@ -91,7 +93,7 @@ void LaunchBulletComponent::PerFrame() {
     constexpr float Longest = 20; // what never meets anybody would fly for ever
     auto settings = mdata<LaunchBulletComponentData>();
     lifecount += Clock::FrameTime();
-    if (settings->boomtype == 1 && lifecount > settings->boomdelay) {
+    if (settings->boomtype == AfterDelay && lifecount > settings->boomdelay) {
         auto player = OwnPlayer();
         Boom(player && settings->isboom == 1 &&
              (player->ThisNode().Position() - ThisNode().Position()).Length() <
@@ -106,7 +108,7 @@ void LaunchBulletComponent::OnContactEnter(const engine::Contact& contact) {
     NodeOf player = OwnPlayer();
     bool isUser = player && contact.node == player;
     if (settings->isboom == 1 &&
-        (settings->boomtype == 0 || (isUser && settings->playertriggerboom == 1)))
+        (settings->boomtype == ByImpact || (isUser && settings->playertriggerboom == 1)))
         Boom(isUser);
 }
 

@@ -48,7 +48,7 @@ HuaTi::Way HuaTi::FindWay(Ref<HuaTiPathPoint> start) const {
 }
 
 void HuaTi::Ride(const Ref<HuaTiPathPoint>& start) {
-    if (isTaken_ || isRiding_ || !PlayerController::GetInstance()->IsContorl)
+    if (isTaken_ || !PlayerController::GetInstance()->IsContorl)
         return;
     Way way = FindWay(start);
     if (way.points.size() > 1)
@@ -57,7 +57,6 @@ void HuaTi::Ride(const Ref<HuaTiPathPoint>& start) {
 
 Routine HuaTi::Play(Way way) {
     way_ = way;
-    isRiding_ = true;
     for (const auto& slide : way.slides)
         slide->isTaken_ = true;
     auto player = OwnPlayer();
@@ -93,10 +92,11 @@ Routine HuaTi::Play(Way way) {
 }
 
 void HuaTi::End() {
-    if (!std::exchange(isRiding_, false))
+    const Way way = std::exchange(way_, {});
+    if (way.slides.empty())
         return;
     StopRoutine(ride_);
-    for (const auto& slide : std::exchange(way_, {}).slides)
+    for (const auto& slide : way.slides)
         if (slide)
             slide->isTaken_ = false;
     PlayerController::GetInstance()->GiveBack({this, &HuaTi::End});

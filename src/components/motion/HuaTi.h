@@ -24,8 +24,7 @@ private:
     Routine Play(Way way);
     void End();
 
-    Way way_;
+    Way way_; // that the user rides, if they began here
     Routine ride_;
-    bool isRiding_ = false; // the user, over these slides
-    bool isTaken_ = false;  // by a ride that began here or above
+    bool isTaken_ = false; // by a ride that began here or above
 };

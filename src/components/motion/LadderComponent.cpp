@@ -144,15 +144,14 @@ void LadderComponent::Release() {
 void LadderComponent::PlayClip(const char* clip, const char* then) {
     constexpr float Longest = 1.5f;
     clip_.Next();
-    isWaiting_ = true;
-    isPlaying_ = false;
+    clipState_ = ClipState::Awaited;
     auto play = [=, this, isLast = clip_.StillWanted()](const Shared<engine::Clip>& first,
                                                         const Shared<engine::Clip>& next) {
-        if (!isLast() || !std::exchange(isWaiting_, false) || !animatorControl)
+        if (!isLast() || clipState_ != ClipState::Awaited || !animatorControl)
             return;
+        clipState_ = first ? ClipState::Plays : ClipState::Missing;
         if (!first)
             return OnClipEnd(clip);
-        isPlaying_ = true;
         animatorControl->playclip(first, 1, {}, "", next);
         // In case it is interrupted.
         engine::CallLater(this, first->Length() + 0.3f,
@@ -180,8 +179,10 @@ void LadderComponent::OnControlPlayerMove(float, float offsety) {
     if (state_ != State::Climbs)
         return;
     float moves = offsety > 0 ? 1.f : offsety < 0 ? -1.f : 0.f;
-    // After a gesture the avatar would stand in the air: it takes hold again.
-    const bool letGo = moves == 0 && isPlaying_ && OwnPlayer()->curClipname == "idle";
+    // After a gesture the avatar would stand in the air: it takes hold again. Not if that clip is missing, or
+    // it would be asked for in each frame.
+    const bool letGo =
+        moves == 0 && clipState_ == ClipState::Plays && OwnPlayer()->curClipname == "idle";
     if (std::exchange(moves_, moves) != moves || letGo) {
         FaceIt(); // the bag's page may have turned the avatar
         PlayClip(moves > 0 ? "dz_shahe_patizi" : moves < 0 ? "downstair" : "stairstand");

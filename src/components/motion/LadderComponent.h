@@ -41,6 +41,7 @@ protected:
 
 private:
     enum class State { Free, GetsOn, Climbs, GetsOff };
+    enum class ClipState { Missing, Awaited, Plays };
 
     bool IsAbove(Vector3 place) const;
     void FaceIt();
@@ -61,8 +62,7 @@ private:
     Vector3 curstartpos, curtargetpos;
     float curvepre = 0; // how far along, 0 to 1
     Latest clip_{this};
-    bool isWaiting_ = false; // the last one hasn't come yet
-    bool isPlaying_ = false; // it came, and nobody asks for a missing one again and again
-    float moves_ = 0;        // 1 up, -1 down
+    ClipState clipState_ = ClipState::Missing; // of the last one
+    float moves_ = 0;                          // 1 up, -1 down
     BezierCurve curve;
 };

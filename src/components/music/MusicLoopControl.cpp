@@ -13,8 +13,7 @@ void MusicLoopControl::Created() { source_ = ThisNode().Add<engine::SoundSource>
 
 void MusicLoopControl::AddClip(int loopType, const std::vector<Song>& songs) {
     ClearAll();
-    isLoading_ = true;
-    isWaiting_ = false;
+    state_ = State::Loads;
     // Rests while the thing is hidden, as a floor of a home is while another one is decorated.
     plays_ = StartRoutine(engine::Resting(AudioPlayFinished(loopType, songs)));
 }
@@ -49,7 +48,7 @@ Routine MusicLoopControl::AudioPlayFinished(int loopType, std::vector<Song> song
                 Log::Warning("a song of the room doesn't come: " + song.file);
                 continue;
             }
-            isLoading_ = false;
+            state_ = State::Heard;
             co_await engine::Seconds(std::max(song.delay, 0.f));
             source_->SetClip(clip);
             source_->space = song.blend;
@@ -70,8 +69,8 @@ Routine MusicLoopControl::AudioPlayFinished(int loopType, std::vector<Song> song
         const auto pause = isRound ? DownloadKind::PauseAfter(silentRounds++) : std::nullopt;
         if (!pause)
             break;
-        isWaiting_ = true;
+        const State before = std::exchange(state_, State::Waits);
         co_await engine::Seconds(*pause);
-        isWaiting_ = false;
+        state_ = before;
     } while (isRound);
 }

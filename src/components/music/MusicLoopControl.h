@@ -20,8 +20,8 @@ class MusicLoopControl final : public Behaviour {
 
     void AddClip(int loopType, const std::vector<Song>& songs); // in place of what plays
     void ClearAll();
-    bool IsPlaying() const { return plays_.IsRunning() && !isWaiting_; }
-    bool IsLoading() const { return isLoading_ && IsPlaying(); } // nothing has been heard yet
+    bool IsPlaying() const { return plays_.IsRunning() && state_ != State::Waits; }
+    bool IsLoading() const { return plays_.IsRunning() && state_ == State::Loads; }
 
     void SetMuted(bool muted);
     void SetShare(float share); // of their own volumes, as while people talk
@@ -30,11 +30,16 @@ protected:
     void Created() override;
 
 private:
+    enum class State {
+        Loads, // nothing has been heard yet
+        Heard,
+        Waits // none of the songs came; they are tried again later
+    };
+
     Routine AudioPlayFinished(int loopType, std::vector<Song> songs);
 
     Ref<engine::SoundSource> source_; // its own: rides and others have theirs at the same thing
     Routine plays_;
-    bool isLoading_ = false;
-    bool isWaiting_ = false; // none of them came, and it tries again later
+    State state_ = State::Loads; // while it plays
     float share_ = 1, volume_ = 1;
 };

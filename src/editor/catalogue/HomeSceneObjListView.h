@@ -14,8 +14,10 @@ class HomeSceneObjListView final : public ObjListView {
     static void TellPlaced(const ElementData& thing, bool isSky); // to the tasks
 
 protected:
-    int FirstKind() const override { return 0; }
-    int FirstPart() const override { return guidekey.empty() ? -1 : 0; }
+    std::optional<int> FirstKind() const override { return 0; }
+    std::optional<int> FirstPart() const override {
+        return guidekey.empty() ? std::nullopt : std::optional(0);
+    }
     void OnKinds() override;
     void OnThings() override;
     void OnPlaced(const Shared<ItemData>& thing, const Ref<BuildObject>& build) override;

@@ -148,9 +148,10 @@ void ObjListView::ShowFailed(bool failed) {
     Nothing->SetActive(false); // only an empty answer shows it
 }
 
-void ObjListView::Refresh(int kind) {
+void ObjListView::Refresh(std::optional<int> kind) {
     ShowKinds();
-    Choose(kind);
+    if (kind)
+        Choose(*kind);
 }
 
 void ObjListView::ClearSearch() {
@@ -181,7 +182,8 @@ void ObjListView::OnClickButton(const Json& type) {
     Kind->ThisNode().SetActive(true);
     PictureLoader::Show(KindPicture, type["element_sub_type_icon"].AsText(), DownType::Texture);
     FillRow(type["childrens"], "element_third_type", {this, &ObjListView::OnClickSubButton});
-    Choose(FirstPart());
+    if (auto part = FirstPart())
+        Choose(*part);
 }
 
 void ObjListView::OnClickSubButton(const Json& part) {

@@ -50,17 +50,17 @@ class ObjListView : public MoxForm {
     void Buy(const Shared<ItemData>& thing);
 
 protected:
-    // Which kind is chosen as it opens, and which part with a kind; -1: none.
-    virtual int FirstKind() const { return -1; }
-    virtual int FirstPart() const { return 0; }
+    // Which kind is chosen as it opens, and which part with a kind, if any.
+    virtual std::optional<int> FirstKind() const { return {}; }
+    virtual std::optional<int> FirstPart() const { return 0; }
     virtual void OnKinds() {}  // came, and the first one is chosen
     virtual void OnThings() {} // of another part show now
     virtual void OnPlaced(const Shared<ItemData>&, const Ref<BuildObject>&) {} // none for a sky
 
     void OnAwake() override;
     void Listen(bool on) override;
-    void Refresh(int kind); // -1: none is chosen
-    void Choose(int index); // of the row that shows
+    void Refresh(std::optional<int> kind); // shows the kinds, and chooses that one
+    void Choose(int index);                // of the row that shows
     void Choose(const std::string& id);
     std::string guidekey;
 

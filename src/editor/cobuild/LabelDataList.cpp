@@ -57,7 +57,7 @@ void LabelDataList::Show(const Shared<SpecaMeshData>& part, int number,
 
 void LabelDataList::Tap() { SpecialSceneControl::Instance()->SetOutline(this); }
 
-void LabelDataList::SetIsLabel(int state) {
+void LabelDataList::SetIsLabel(State state) {
     isLabel_ = state;
     for (int i = 0; i < int(icons.size()); ++i)
         icons[std::size_t(i)]->SetActive(i == state);

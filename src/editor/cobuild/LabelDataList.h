@@ -22,8 +22,8 @@ class LabelDataList final : public AnimatorEditor::AddGroupBase {
     static void DeGame();                        // all marks
 
     void Tap();
-    int isLabel() const { return isLabel_; }
-    void SetIsLabel(int state);
+    State isLabel() const { return isLabel_; }
+    void SetIsLabel(State state);
 
     Shared<SpecaMeshData> specaMeshData;
     Ref<SceneElement> sceneElement;
@@ -38,5 +38,5 @@ private:
 
     List<Ref<Node>> icons; // one for each state
     Vector3 place_;        // in the world
-    int isLabel_ = Unchanged;
+    State isLabel_ = Unchanged;
 };

@@ -96,7 +96,7 @@ bool OutlineSetData::IsOffered(const Shared<MatInfo>& info) const {
                                [&](const auto& kind) { return kind.second.Contains(info); });
 }
 
-static int StateOf(const MatInfo& worn) {
+static LabelDataList::State StateOf(const MatInfo& worn) {
     return worn.haved ? LabelDataList::Owned : LabelDataList::ToBuy;
 }
 

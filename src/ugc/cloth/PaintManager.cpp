@@ -37,7 +37,7 @@ using namespace VantaClient;
 
 void PaintManager::Init(const Ref<AvatarStage>& stage) {
     stage_ = stage;
-    paintType_ = 1;
+    paintType_ = WithoutPhoto;
     CreateEditClothScene();
 }
 
@@ -167,8 +167,9 @@ void PaintManager::Clear() {
         Destroy(offering_);
     ShowLoading(false);
     hidden_.clear();
-    isStroke_ = isText_ = false;
+    isStroke_ = false;
     operationType = Operation::Stamp;
+    stampKind_ = StampKind::Sticker;
     mCloth = nullptr;
     mHitController = nullptr;
     if (textCamera_)
@@ -288,16 +289,16 @@ void PaintManager::Paint() {
     EndStroke();
     if (!mHitController || mHitController->MyDecal().texture.IsEmpty())
         return;
-    if (mHitController->Paint(false) && isPhoto_)
-        paintType_ = 2;
+    if (mHitController->Paint(false) && stampKind_ == StampKind::Photo)
+        paintType_ = WithPhoto;
     Begin(Operation::Stamp);
     UpdateStateBtn();
 }
 
-void PaintManager::Begin(Operation operation) {
+void PaintManager::Begin(Operation operation, StampKind kind) {
     EndStroke();
     operationType = operation;
-    isText_ = isPhoto_ = false;
+    stampKind_ = kind;
     ++writing_;
     mHitController->ChangePaintTex({});
 }
@@ -305,10 +306,11 @@ void PaintManager::Begin(Operation operation) {
 void PaintManager::ChangePaintTex(const engine::Stamp& picture) {
     if (!mHitController)
         return;
-    Begin(Operation::Stamp);
+    const bool isPhoto =
+        UICreateClothDataModel::Get()->Find<EnumPaintClothResourceType>(
+            UICreateClothDataModel::SelectType) == EnumPaintClothResourceType::PhoneTex;
+    Begin(Operation::Stamp, isPhoto ? StampKind::Photo : StampKind::Sticker);
     mHitController->ChangePaintTex(picture);
-    isPhoto_ = UICreateClothDataModel::Get()->Find<EnumPaintClothResourceType>(
-                   UICreateClothDataModel::SelectType) == EnumPaintClothResourceType::PhoneTex;
 }
 
 void PaintManager::DecalRotate(float degrees) {
@@ -325,13 +327,12 @@ void PaintManager::DecalScale(float factor) {
 void PaintManager::ChangeTextPaintTex() {
     if (!mHitController)
         return;
-    Begin(Operation::Stamp);
-    isText_ = true;
+    Begin(Operation::Stamp, StampKind::Text);
     mText->SetText("");
 }
 
 void PaintManager::UpdateTextPaintVal(const std::string& text) {
-    if (!mText || !isText_)
+    if (!mText || stampKind_ != StampKind::Text)
         return;
     mText->SetText(text);
     StartRoutine(DrawText(++writing_));
@@ -389,7 +390,7 @@ void PaintManager::ChangePaintScale(float radius) {
 // -- One finger ----------------------------------------------------------------------------------------------
 
 // Where that finger is now, which may be further than its last event told.
-static std::optional<Vector2> PlaceOfFinger(int pointer) {
+static std::optional<Vector2> PlaceOfFinger(std::optional<int> pointer) {
     for (const auto& finger : engine::Pointers::Down())
         if (finger.pointer == pointer)
             return finger.position;
@@ -424,7 +425,7 @@ void PaintManager::MoveEndPaintBrush(Vector2 pixel) {
     if (isStroke_)
         mHitController->ContinueStroke(PlaceOf(pixel));
     EndStroke();
-    pointer_ = -1; // numbers are used again by the next finger
+    pointer_.reset(); // the next finger may get the same number
 }
 
 void PaintManager::EndStroke() {

@@ -39,7 +39,7 @@ class PaintManager final : public BaseManager<PaintManager> {
     void UpdateStateBtn() const;
     void Undo();
     void Redo();
-    int PaintType() const { return paintType_; } // 2 with a photo of the phone in it, otherwise 1
+    int PaintType() const { return paintType_; } // for the server: WithoutPhoto or WithPhoto
 
     // -- Pictures ----------------------------------------------------------------------------------
     void Paint(); // sticks it on
@@ -70,7 +70,9 @@ protected:
     void AppPaused(bool isPaused) override;
 
 private:
+    enum { WithoutPhoto = 1, WithPhoto }; // of the phone
     enum class Operation { Stamp = 1, Pen };
+    enum class StampKind { Sticker, Photo, Text };
 
     void CreateEditClothScene();
     void ShowEditCloth();
@@ -81,7 +83,7 @@ private:
     void ShowPerson(bool show);
     void Fail(const std::string& name);
     Routine DrawText(int writing);
-    void Begin(Operation operation);
+    void Begin(Operation operation, StampKind kind = StampKind::Sticker);
     void Step(void (engine::MeshPainting::*step)());
     void EndStroke();
     Vector2 PlaceOf(Vector2 pixel) const;
@@ -94,13 +96,12 @@ private:
     std::vector<Ref<engine::Renderer>> hidden_; // while it is photographed
     Ref<engine::Camera> textCamera_;
     Ref<engine::Label> mText;
-    int paintType_ = 1;
+    int paintType_ = WithoutPhoto;
     Operation operationType = Operation::Stamp;
-    bool isStroke_ = false; // a finger paints
-    int pointer_ = -1;      // of the finger that went down last
-    Vector2 finger_;        // where it was
-    bool isText_ = false;   // the brush has what is written
-    bool isPhoto_ = false;  // or one of the phone's photos
+    StampKind stampKind_ = StampKind::Sticker;
+    bool isStroke_ = false;      // a finger paints
+    std::optional<int> pointer_; // of the finger that went down last, until it is lifted
+    Vector2 finger_;             // where it was
     bool wasPending_ = false;
     int writing_ = 0;
     int edit_ = 0; // what comes for one before this is too late

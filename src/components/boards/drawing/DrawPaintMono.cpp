@@ -58,11 +58,12 @@ void DrawPaintMono::Refresh() {
     const auto& sheet = drawable->Sheet();
     Undo->SetInteractable(sheet.CanUndo() && !isUploading_);
     Redo->SetInteractable(sheet.CanRedo() && !isUploading_);
-    m_BrushClearButton->SetInteractable((!sheet.IsBlank() || mayWipe_) && !isUploading_);
+    m_BrushClearButton->SetInteractable((!sheet.IsBlank() || wipe_ == Wipe::Offered) &&
+                                        !isUploading_);
     // A wiped sheet may be sent, which clears the board for everybody; one that was never touched may not.
     m_SureButton->SetInteractable(drawPaintColor == DrawPaintColor::color
                                       ? bool(piccolor->GetPictureColor()->Texture())
-                                      : IsTouched() || sheet.CanUndo() || isWiped_);
+                                      : IsTouched() || sheet.CanUndo() || wipe_ == Wipe::Done);
     m_SureButton->SetBusy(isUploading_);
     for (const auto& sheet :
          {drawable->ThisNode().Get<engine::Picture>(), piccolor->GetPictureColor()})
@@ -80,11 +81,12 @@ void DrawPaintMono::BrushClear() {
     if (drawPaintColor != DrawPaintColor::picture)
         return;
     drawable->Wipe();
-    isWiped_ = std::exchange(mayWipe_, false) || isWiped_;
+    if (wipe_ == Wipe::Offered)
+        wipe_ = Wipe::Done;
     Refresh();
 }
 void DrawPaintMono::OfferWipe() {
-    mayWipe_ = true;
+    wipe_ = Wipe::Offered;
     Refresh();
 }
 
@@ -101,7 +103,7 @@ void DrawPaintMono::SetSpriteSize(Vector2, const std::string& picture,
     opening_.Next();
     Open();
     isUploading_ = false;
-    mayWipe_ = isWiped_ = false;
+    wipe_ = Wipe::NotOffered;
     ForgetQuestion();
     drawPaintColor = picture.empty() ? DrawPaintColor::picture : DrawPaintColor::color;
     const bool draws = drawPaintColor == DrawPaintColor::picture;

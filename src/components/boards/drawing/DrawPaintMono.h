@@ -54,6 +54,6 @@ private:
     DrawPaintColor drawPaintColor = DrawPaintColor::picture;
     Latest opening_{this};
     bool isUploading_ = false;
-    bool mayWipe_ = false, isWiped_ = false; // see OfferWipe
-    Callback<> leave_;                       // what follows if they leave their drawing
+    enum class Wipe { NotOffered, Offered, Done } wipe_ = Wipe::NotOffered; // see OfferWipe
+    Callback<> leave_; // what follows if they leave their drawing
 };

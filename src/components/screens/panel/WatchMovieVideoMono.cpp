@@ -40,7 +40,7 @@ void WatchMovieVideoMono::Enter(const Ref<VideoBinderComponent>& screen) {
     IsShow = true;
     bg->SetActive(true);
     viewer->Hide();
-    CanvasGroupChanged(true, false);
+    CanvasGroupChanged(Page::Films);
     m_volume_slider->ThisNode().Parent()->SetActive(false); // it lies over the films
     LetLinkGo();
     m_VideoBinderComponent = screen;
@@ -71,9 +71,9 @@ void WatchMovieVideoMono::PerFrame() {
         CloseClick();
 }
 
-void WatchMovieVideoMono::CanvasGroupChanged(bool showFirst, bool showSecond) {
-    first->SetActive(showFirst);
-    second->SetActive(showSecond);
+void WatchMovieVideoMono::CanvasGroupChanged(Page page) {
+    first->SetActive(page == Page::Films);
+    second->SetActive(page == Page::Link);
 }
 
 void WatchMovieVideoMono::ShowAll() {
@@ -244,9 +244,9 @@ void WatchMovieVideoMono::SystemPage(const std::string& id, const Callback<List<
 
 // -- Links -----------------------------------------------------------------------------------------------------------
 
-void WatchMovieVideoMono::AddLinkClick() { CanvasGroupChanged(false, true); }
+void WatchMovieVideoMono::AddLinkClick() { CanvasGroupChanged(Page::Link); }
 void WatchMovieVideoMono::RetClick() {
-    CanvasGroupChanged(true, false);
+    CanvasGroupChanged(Page::Films);
     m_link_Input->SetTextSilently("");
     ForgetLink();
 }

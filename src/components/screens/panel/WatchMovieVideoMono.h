@@ -58,7 +58,8 @@ private:
     void Add(std::shared_ptr<Link> link);
     void LetLinkGo();
     void ForgetLink();
-    void CanvasGroupChanged(bool first, bool second);
+    enum class Page { Films, Link };
+    void CanvasGroupChanged(Page page);
     void StartPlayereventHandle(const Ref<engine::VideoPlayer>& player, const Film& film);
     void UpdataPlayerEventHandle(const Ref<engine::VideoPlayer>& player, const Film& film);
     void ShowName();

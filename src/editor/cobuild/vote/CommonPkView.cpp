@@ -57,7 +57,7 @@ void CommonPkView::Begin(const bool& hasList) {
 }
 
 void CommonPkView::ShowPage(int page) {
-    isGoingOn_ = wasLost_ = false;
+    state_ = Pair::Coming;
     firstUser->isClicked = secondUser->isClicked = false;
     waiting_->SetActive(true);
     Model()->SetIndex(page);
@@ -76,7 +76,7 @@ Routine CommonPkView::ShowPair() {
     });
     firstUser->EndWait();
     secondUser->EndWait();
-    isOpen_ = true;
+    state_ = Pair::Open;
     waiting_->SetActive(false);
     ConstantUtils::SetCanvasGroup(pair_, true, 1, 0.2f);
     if (!SpecialSceneControl::Instance()->IsThere())
@@ -89,7 +89,7 @@ Routine CommonPkView::ShowPair() {
 
 // One for each card, as long as the pair shows.
 void CommonPkView::OnClick(const Ref<CommonMaster>& chosen) {
-    if (!isOpen_ || std::exchange(chosen->isClicked, true))
+    if (state_ == Pair::Coming || state_ == Pair::Gone || std::exchange(chosen->isClicked, true))
         return;
     for (const auto& card : {firstUser, secondUser})
         card->SelectSucceed(card == chosen);
@@ -113,24 +113,25 @@ void CommonPkView::OnNotVoted(const Ref<CommonMaster>& chosen, const Json& refus
     if (refusal.IsNull()) // no answer: the vote may count, and isn't sent twice
         return GoOn();
     Toast("操作失败");
-    if (isGoingOn_)
-        return;
-    if (std::exchange(wasLost_, true)) // after a second refusal the next pair comes
+    if (state_ != Pair::Open) // after a second refusal the next pair comes
         return GoOn();
+    state_ = Pair::Refused;
     chosen->isClicked = false;
     firstUser->Free();
     secondUser->Free();
 }
 
 void CommonPkView::GoOn() {
-    if (!std::exchange(isGoingOn_, true))
-        firstUser->StartRoutine(engine::Resting(Next()));
+    if (state_ == Pair::Ending || state_ == Pair::Gone)
+        return;
+    state_ = Pair::Ending;
+    firstUser->StartRoutine(engine::Resting(Next()));
 }
 
 Routine CommonPkView::Next() {
     constexpr double out = 0.2;
     co_await Seconds(2 - out);
-    isOpen_ = false;
+    state_ = Pair::Gone;
     if (Model()->currenid + 1 == CommonPkDataModel::PageCount) {
         EndEvent();
         co_return;

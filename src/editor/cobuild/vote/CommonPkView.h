@@ -26,6 +26,14 @@ class CommonPkView final : public AddCanvasGroupBase {
     Ref<AnimatorEditor::CommonPk> trial; // a vote to try out; none for a real one
 
 private:
+    enum class Pair {
+        Coming,  // its pictures aren't there yet
+        Open,    // for votes
+        Refused, // one vote was: it is open for a last try
+        Ending,  // the next one comes soon; the other card can still be tapped
+        Gone
+    };
+
     void ShowPage(int page);
     Routine ShowPair();
     void OnClick(const Ref<CommonMaster>& chosen);
@@ -39,7 +47,5 @@ private:
     Ref<CommonMaster> firstUser, secondUser;
     Ref<engine::Label> tip;
     Ref<Node> pair_, waiting_;
-    bool isOpen_ = false;    // for votes
-    bool isGoingOn_ = false; // to the next pair
-    bool wasLost_ = false;   // a vote on this pair was refused
+    Pair state_ = Pair::Coming;
 };
