@@ -33,7 +33,9 @@ protected:
         Run(0.04);
     }
     void Say(bool dims, bool takesTaps) {
-        Show()->SetGuildMessage("Hello", 0, dims, {0, 300}, [this] { ++heard; }, true, takesTaps);
+        Show()->SetGuildMessage(
+            {.message = "Hello", .offset = {0, 300}, .showmask = dims, .maskclick = takesTaps},
+            [this] { ++heard; });
         Run(0.04);
     }
     int heard = 0;
@@ -45,7 +47,8 @@ TEST_F(MaskGuideTest, ATapHidesItBeforeAnythingComesOfIt) {
     PointBehind(true);
     EXPECT_TRUE(CanTap(Behind())) << "nobody waits for a tap on the hole";
     bool isHidden = false;
-    Show()->SetGuildClick(0, [&] { isHidden = !MaskGuideForm::Instance()->Visible(); });
+    Show()->SetGuildClick(MaskGuideForm::Pointer::Hand,
+                          [&] { isHidden = !MaskGuideForm::Instance()->Visible(); });
     Run(0.04);
     EXPECT_FALSE(CanTap(Behind()));
     Tap("guildbtn");
@@ -81,10 +84,9 @@ TEST_F(MaskGuideTest, WordsNearTheTopStayThereOnATablet) {
 }
 
 TEST_F(MaskGuideTest, TwoQuickTapsSkipNoWords) {
-    Show()->SetGuildClick(0, [&] {
+    Show()->SetGuildClick(MaskGuideForm::Pointer::Hand, [&] {
         SendMessage(GameCustomEvent::OPEN_MASKGUIDE_VIEW);
-        MaskGuideForm::Instance()->SetGuildMessage(
-            "Hello", 0, true, {}, [this] { ++heard; }, true, false);
+        MaskGuideForm::Instance()->SetGuildMessage({.message = "Hello"}, [this] { ++heard; });
     });
     Run(0.04);
     Tap("guildbtn");

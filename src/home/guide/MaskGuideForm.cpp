@@ -62,13 +62,13 @@ void MaskGuideForm::MoveMask(float width, float height, float x, float y) {
 
 void MaskGuideForm::HideMask() { guildclick->SetActive(false); }
 
-void MaskGuideForm::SetGuildClick(int style, const Callback<>& action) {
+void MaskGuideForm::SetGuildClick(Pointer pointer, const Callback<>& action) {
     guildclickaction = action;
     guildclick->SetActive(true);
     around->SetActive(true);
-    guildbtn->SetActive(style == 0);
-    guildbtn2->SetActive(style != 0);
-    Hand->SetActive(style == 0);
+    guildbtn->SetActive(pointer == Pointer::Hand);
+    guildbtn2->SetActive(pointer == Pointer::None);
+    Hand->SetActive(pointer == Pointer::Hand);
     ToFront();
 }
 
@@ -86,24 +86,23 @@ static Vector2 OnHigherScreens(Vector2 offset, float height) {
     return {offset.x, offset.y + (offset.y > NearTop ? std::max(0.0f, height - Phone) : 0)};
 }
 
-void MaskGuideForm::SetGuildMessage(const std::string& message, int style, bool showmask,
-                                    Vector2 offset, const Callback<>& action, bool clickclose,
-                                    bool maskclick) {
+void MaskGuideForm::SetGuildMessage(const Words& words, const Callback<>& action) {
     guildmessage->ThisNode().SetActive(true);
-    guildmessage->SetColour(showmask ? Colour::White : Colour::Clear);
-    guildmessage->SetTakesPointer(showmask || maskclick);
-    clickcloseguidemessage = clickclose;
+    guildmessage->SetColour(words.showmask ? Colour::White : Colour::Clear);
+    guildmessage->SetTakesPointer(words.showmask || words.maskclick);
+    clickcloseguidemessage = words.clickclose;
     guildmessageaction = action;
     saidSince_ = Clock::SinceStart();
-    auto shown = style == 0 ? guildmessagestyle1 : guildmessagestyle2;
+    auto shown = words.box == Box::Speech ? guildmessagestyle1 : guildmessagestyle2;
     for (const auto& box : {guildmessagestyle1, guildmessagestyle2})
         box->SetActive(box == shown);
     constexpr Vector2 overControls{0, -320}; // over the controls, not the new thing
     shown->Child(0)->Rectangle().SetAnchoredPosition(
-        showmask ? overControls
-                 : OnHigherScreens(offset, guildmessage->ThisNode().Rectangle().Height()));
-    ShowTranslated(shown->FindDeep("Text")->Get<engine::Label>(), message);
-    Next->SetActive(clickclose); // only if a tap on the words leads on
+        words.showmask
+            ? overControls
+            : OnHigherScreens(words.offset, guildmessage->ThisNode().Rectangle().Height()));
+    ShowTranslated(shown->FindDeep("Text")->Get<engine::Label>(), words.message);
+    Next->SetActive(words.clickclose); // only if a tap on the words leads on
     ToFront();
 }
 

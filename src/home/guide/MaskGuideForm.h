@@ -3,7 +3,8 @@
 //
 //   SendMessage(GameCustomEvent::OPEN_MASKGUIDE_VIEW);
 //   MaskGuideForm::Instance()->SetMask({}, 300, 120, pixel.x, pixel.y, true);
-//   MaskGuideForm::Instance()->SetGuildClick(0, {this, &SceneHomeGuideMain::OnDelete});
+//   MaskGuideForm::Instance()->SetGuildClick(MaskGuideForm::Pointer::Hand,
+//                                            {this, &SceneHomeGuideMain::OnDelete});
 //
 // Not in use yet: SetGuildBtnMessage, SetGuildPop.
 #pragma once
@@ -31,14 +32,21 @@ class MaskGuideForm final : public MoxForm {
     void SetMask(const Ref<engine::Texture>& texture, float width, float height, float x, float y,
                  bool showmask);
     void MoveMask(float width, float height, float x, float y); // what it shows may move
-    void SetGuildClick(int style, const Callback<>& action);    // 0: a hand points there; 1: none
+    enum class Pointer { Hand, None };
+    void SetGuildClick(Pointer pointer, const Callback<>& action);
     void HideMask();
 
     // -- Words ---------------------------------------------------------------------------------------------------------
-    // Style 0: somebody says it; 1: a plain box. `clickclose`: a tap on it hides all. `maskclick`: so does one
-    // beside it, though nothing is dark.
-    void SetGuildMessage(const std::string& message, int style, bool showmask, Vector2 offset,
-                         const Callback<>& action, bool clickclose, bool maskclick);
+    enum class Box { Speech, Plain }; // somebody says it, or nobody
+    struct Words {
+        std::string message;
+        Box box = Box::Speech;
+        Vector2 offset = {};
+        bool showmask = true;   // all else is dark
+        bool clickclose = true; // a tap on them hides all
+        bool maskclick = false; // so does one beside them, though nothing is dark
+    };
+    void SetGuildMessage(const Words& words, const Callback<>& action);
     void SetGuildBtnMessage(const std::string& message, Vector2 place, const Callback<>& action,
                             const std::string& caption = "");
     void SetGuildPop(const std::string& message, Vector2 place, float duration,

@@ -155,10 +155,12 @@ void SceneHomeGuideMain::ShowMessage() {
     if (curcontent->message.empty())
         return;
     SendMessage(GameCustomEvent::OPEN_MASKGUIDE_VIEW);
-    MaskGuideForm::Instance()->SetGuildMessage(
-        curcontent->message, 0, curcontent->showmask, curcontent->messageoffest,
-        {this, &SceneHomeGuideMain::OnClickMessage}, curcontent->messageclickclose,
-        curcontent->maskclick);
+    MaskGuideForm::Instance()->SetGuildMessage({.message = curcontent->message,
+                                                .offset = curcontent->messageoffest,
+                                                .showmask = curcontent->showmask,
+                                                .clickclose = curcontent->messageclickclose,
+                                                .maskclick = curcontent->maskclick},
+                                               {this, &SceneHomeGuideMain::OnClickMessage});
 }
 
 void SceneHomeGuideMain::CompleteContent() {
@@ -301,9 +303,10 @@ void SceneHomeGuideMain::Follow() {
         return mask->HideMask();
     mask->SetMask({}, hole->size.x, hole->size.y, hole->pixel.x, hole->pixel.y, dims_);
     if (tap_)
-        mask->SetGuildClick(0, {this, [this] {
-                                    where_ = nullptr;
-                                    auto tap = tap_; // a copy: it sets the next one
-                                    tap();
-                                }});
+        mask->SetGuildClick(MaskGuideForm::Pointer::Hand,
+                            {this, [this] {
+                                 where_ = nullptr;
+                                 auto tap = tap_; // a copy: it sets the next one
+                                 tap();
+                             }});
 }
