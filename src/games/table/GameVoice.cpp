@@ -19,19 +19,20 @@ void GameVoice::JoinVoice() {
     if (!sceneId.IsSet())
         return Log::Error("sceneid:不存在!!!");
     const auto& access = *ChatVoiceSystem::access;
-    if (isWanted_ && access.channelName == sceneId && !access.ispush)
+    if (channel_ != Left && access.channelName == sceneId && !access.ispush)
         return;
-    if (!std::exchange(isWanted_, true))
+    if (std::exchange(channel_, Wanted) == Left)
         Watcher::On(MessageTypes::voicevolumechange, {this, &GameVoice::Tell});
-    isIn_ = false;
     constexpr int FromRoom = 2;
-    ChatVoiceSystem::ChangeSDKFun(sceneId, FromRoom, false, {this, &GameVoice::Joined});
+    ChatVoiceSystem::ChangeSDKFun(sceneId, FromRoom, false, {this, &GameVoice::OnJoined});
 }
 
-void GameVoice::Joined(bool isIn) {
+void GameVoice::OnJoined(bool isIn) {
     Log::Info(std::string("游戏语音加入:") + (isIn ? "True" : "False"));
-    isIn_ = isIn && isWanted_;
-    if (!isIn_)
+    if (channel_ == Left) // the game has left before the answer came
+        return;
+    channel_ = isIn ? Joined : Wanted;
+    if (!isIn)
         return;
     if (isOpen_)
         OpenVoice(*isOpen_, showsOpen_);
@@ -40,7 +41,7 @@ void GameVoice::Joined(bool isIn) {
 }
 
 void GameVoice::ExitVoice() {
-    isWanted_ = isIn_ = false;
+    channel_ = Left;
     isOpen_ = isShielded_ = {};
     told_ = 0;
     Watcher::Off(MessageTypes::voicevolumechange, {this, &GameVoice::Tell});
@@ -52,7 +53,7 @@ void GameVoice::ExitVoice() {
 void GameVoice::OpenVoice(bool isOpen, const Callback<bool>& shows) {
     isOpen_ = isOpen;
     showsOpen_ = shows;
-    if (isIn_)
+    if (channel_ == Joined)
         PersonalChatVoice::Instance()->ChangeMuteStaus(isOpen, {this, &GameVoice::Opened});
     if (!isOpen && told_ > 0) // sets the others' meters to 0
         Tell(0);
@@ -67,7 +68,7 @@ void GameVoice::Opened(bool isOpen) {
 
 void GameVoice::ShieldVoice(bool isShielded) {
     isShielded_ = isShielded;
-    if (isIn_)
+    if (channel_ == Joined)
         PersonalChatVoice::Instance()->MuteAllOtherUserStream(isShielded);
 }
 

@@ -22,14 +22,14 @@ class GameVoice : public Object {
     void VoicePush(const std::string& text); // somebody else's volume: "1002:0.5"
 
 private:
-    void Joined(bool isIn);
+    void OnJoined(bool isIn);
     void Opened(bool isOpen);
     void Tell(float volume); // the user's own
 
     const std::string key_;
     const Callback<std::string, float> hears_;
-    bool isWanted_ = false, isIn_ = false;
-    std::optional<bool> isOpen_, isShielded_; // as the game last said
+    enum Channel { Left, Wanted, Joined } channel_ = Left; // Wanted: also after a refusal
+    std::optional<bool> isOpen_, isShielded_;              // as the game last said
     Callback<bool> showsOpen_;
-    float told_ = 0;
+    float told_ = 0; // the volume that the others know of
 };

@@ -257,7 +257,7 @@ TEST_F(TurnsTest, NobodyIsAskedAboutASeatThatTheyCantGiveUp) {
         return dialog && engine::CanvasGroup::At(*dialog).alpha > 0;
     };
     auto ask = [&] {
-        View()->Page()->AddHead(1, OwnId(), false, false, false);
+        View()->Page()->AddHead(1, OwnId(), {});
         View()->Page()->seatTapped(1);
         Await(isAsked);
     };
@@ -331,7 +331,7 @@ TEST_F(TurnsTest, WhoLeavesInTheMiddleOfAGameIsAwayAndNamedInTheResults) {
     Await([&] { return zola->isIn; });
     Come();
     View()->GameStartPush({});
-    View()->Page()->AddHead(2, zola->id, false, false, true);
+    View()->Page()->AddHead(2, zola->id, {.isGameStart = true});
     auto isAway = [] {
         return Node::FindInWorld("Seats")->Child(1)->FindDeep("offLine")->IsActive();
     };

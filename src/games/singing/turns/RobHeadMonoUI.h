@@ -8,7 +8,13 @@ class Label;
 class RobHeadMonoUI final : public Behaviour {
     DESCRIBED(RobHeadMonoUI)
 
-    void SetInfo(const std::string& userid, bool isMidwayJoin, bool isoffline, bool isGameStart);
+    struct Sitter {
+        bool isMidwayJoin = false; // they sat there when the user came
+        bool isOffLine = false;
+        bool isGameStart = false; // the game is on
+    };
+    void SetInfo(const std::string& userid, const Sitter& sitter);
+    void Free() { SetInfo("", {}); }
     void SetRanking(int place);                        // from 1 on; 0 hides it
     const std::string& User() const { return userID; } // "" while it is free
     Listeners<Ref<RobHeadMonoUI>> tapped;

@@ -8,7 +8,6 @@
 #include "games/framework/PlayerNames.h"
 #include "games/singing/ReadKRCFile.h"
 #include "games/singing/picker/GradeSystemUi.h"
-#include "games/singing/turns/RobHeadMonoUI.h"
 #include "games/singing/turns/RobSongClip.h"
 #include "games/singing/turns/RobSongSettlement.h"
 #include "ui/stack/AskedNow.h"
@@ -35,21 +34,21 @@ void RobSongMono::Created() {
 
 // -- Seats -------------------------------------------------------------------------------------------------------------
 
-void RobSongMono::AddHead(std::uint32_t sit, const std::string& userId, bool isMidwayJoin,
-                          bool isOffLine, bool isGameStart) {
+void RobSongMono::AddHead(std::uint32_t sit, const std::string& userId,
+                          const RobHeadMonoUI::Sitter& sitter) {
     if (sit < 1 || sit > robHeadMonoUIs.size())
         return;
     if (RetrGeadId(userId) != int(sit))
         RemoveHead(userId);
-    robHeadMonoUIs[sit - 1]->SetInfo(userId, isMidwayJoin, isOffLine, isGameStart);
+    robHeadMonoUIs[sit - 1]->SetInfo(userId, sitter);
 }
 void RobSongMono::RemoveHead(const std::string& userId) {
     if (int sit = RetrGeadId(userId))
-        robHeadMonoUIs[std::size_t(sit) - 1]->SetInfo("", false, false, false);
+        robHeadMonoUIs[std::size_t(sit) - 1]->Free();
 }
 void RobSongMono::ClearAllHead() {
     for (const auto& seat : robHeadMonoUIs)
-        seat->SetInfo("", false, false, false);
+        seat->Free();
 }
 
 int RobSongMono::RetrGeadId(const std::string& userId) const {

@@ -3,11 +3,11 @@
 #pragma once
 
 #include "games/framework/StepTimer.h"
+#include "games/singing/turns/RobHeadMonoUI.h"
 #include "net/Begun.h"
 
 class GradeSystemUi;
 class ReadKRCFile;
-class RobHeadMonoUI;
 class RobSongClip;
 class RobSongSettlement;
 namespace engine {
@@ -20,8 +20,7 @@ class RobSongMono final : public Behaviour {
     DESCRIBED(RobSongMono)
 
     // -- Seats, from 1 on --------------------------------------------------------------------------------------------------
-    void AddHead(std::uint32_t sit, const std::string& userId, bool isMidwayJoin, bool isOffLine,
-                 bool isGameStart);
+    void AddHead(std::uint32_t sit, const std::string& userId, const RobHeadMonoUI::Sitter& sitter);
     void RemoveHead(const std::string& userId);
     void ClearAllHead();
     int RetrGeadId(const std::string& userId) const;              // 0: they have none

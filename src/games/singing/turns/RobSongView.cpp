@@ -125,7 +125,7 @@ void RobSongView::JoinRespone(const Protos::GPrepareResponse& response) {
                               : Toast(Translated("准备失败 ") + Translated(reason), 5);
     }
     if (asked->isReady)
-        robSongMono->AddHead(std::uint32_t(asked->sit), OwnId(), false, false, false);
+        robSongMono->AddHead(std::uint32_t(asked->sit), OwnId(), {});
     else
         robSongMono->RemoveHead(OwnId());
     ShowReadyIcon();
@@ -133,7 +133,7 @@ void RobSongView::JoinRespone(const Protos::GPrepareResponse& response) {
 
 void RobSongView::PreparePush(const Protos::GPreparePush& push) {
     if (push.Ready)
-        robSongMono->AddHead(push.Sit, push.UserId, false, false, false);
+        robSongMono->AddHead(push.Sit, push.UserId, {});
     else
         robSongMono->RemoveHead(push.UserId);
     ShowReadyIcon();
@@ -154,7 +154,8 @@ void RobSongView::GiveUpSeat(const bool& isSure) {
 
 void RobSongView::FarUserOutLine(const std::string& userId, const int& isOffline) {
     if (int sit = robSongMono->RetrGeadId(userId))
-        robSongMono->AddHead(std::uint32_t(sit), userId, false, isOffline != 0, true);
+        robSongMono->AddHead(std::uint32_t(sit), userId,
+                             {.isOffLine = isOffline != 0, .isGameStart = true});
     if (isOffline)
         lost_.insert(userId);
     else
@@ -197,7 +198,9 @@ void RobSongView::TakeUp(const Protos::GrabSingInfo& game, bool isReconnect) {
     robSongMono->ClearAllHead();
     robSongMono->ShowGame(GameStartEd);
     for (const auto& user : game.Users) {
-        robSongMono->AddHead(user.Sit, user.UserId, true, user.Offline != 0, GameStartEd);
+        robSongMono->AddHead(
+            user.Sit, user.UserId,
+            {.isMidwayJoin = true, .isOffLine = user.Offline != 0, .isGameStart = GameStartEd});
         if (GameStartEd && user.UserId == OwnId())
             robSongMono->HPFunction(user.Hp);
     }
