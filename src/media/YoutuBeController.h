@@ -22,7 +22,8 @@ class YoutuBeController final : public Singleton<YoutuBeController> {
     // `started` is called once there is something to see and hear, `ended` whatever happens.
     void Play(const std::string& url, const Callback<>& started = {},
               const Callback<PlayEnd>& ended = {});
-    // Round and round between two parts of its length, from 0 to 1. One below 0 stays as it was.
+    // Round and round between two parts of its length, from 0 to 1.
+    static constexpr float AsBefore = -1; // for a part that was said last time
     void Play(const std::string& url, float starttime, float endtime,
               const Callback<PlayEnd>& ended = {});
     static void SayIfFailed(const PlayEnd& how); // as `ended`, for what the user has chosen

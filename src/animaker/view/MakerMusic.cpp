@@ -335,16 +335,12 @@ void MakerMusic::MusicPlayStop() {
 
 std::vector<float> MakerMusic::ReadMusic(long frame, int frames) {
     std::vector<float> samples(std::size_t(frames) * MusicMix::Channels);
-    if (!film_ || frame == 0) {
+    if (!film_ || frame == 0)
         film_ = Mix();
-        filmed_ = 0;
-    }
     if (!film_)
         return samples;
-    if (frame != filmed_)
-        film_->Seek(frame);
+    film_->Seek(frame);
     film_->Read(samples.data(), frames);
-    filmed_ = frame + frames;
     for (float& sample : samples)
         sample = std::clamp(sample, -1.0f, 1.0f);
     return samples;

@@ -97,7 +97,6 @@ private:
 
     Ref<engine::SoundSource> audioSource;
     std::unique_ptr<MusicMix> film_; // while one is taken
-    long filmed_ = -1;               // its next frame
 
     engine::Worker worker_;
     Map<std::string, std::vector<float>> waves_; // by the sounds' names

@@ -94,10 +94,10 @@ void RelasePhotoForm::RefreshFontSize(const std::string& text) {
 
 // -- What is to be posted --------------------------------------------------------------------------------------------
 
-void RelasePhotoForm::Take(const std::string& photo, const std::string& film, bool islocal) {
+void RelasePhotoForm::Take(const std::string& photo, const std::string& film) {
     curphototdata = photo;
     curvideodata = film;
-    islocalres = islocal;
+    islocalres = false;
     albumId_.clear();
     isOnlyCopy = false;
     playbtn->SetActive(!film.empty());
@@ -123,14 +123,15 @@ void RelasePhotoForm::ShowRelase(const std::string& photo, float width, float he
     auto image = engine::Image::Decode(photo);
     if (!image)
         return Log::Error(image.error());
-    Take(photo, "", islocal);
+    Take(photo);
+    islocalres = islocal;
     ShowPicture(*image, {std::max(width, 1.f), std::max(height, 1.f)});
 }
 void RelasePhotoForm::ShowGJRelase(const std::string& photo) {
     auto image = engine::Image::Decode(photo);
     if (!image)
         return Log::Error(image.error());
-    Take(photo, "", false);
+    Take(photo);
     ShowPicture(*image, {float(image->Width()), float(image->Height())});
 }
 
@@ -144,7 +145,7 @@ void RelasePhotoForm::ShowGJRelase(const engine::Image& picture, const std::stri
     if (!file)
         return Log::Error(file.error());
     Log::Info("a photo to be posted: " + channel);
-    Take(*file, "", false);
+    Take(*file);
     ShowPicture(photo, {float(photo.Width()), float(photo.Height())});
 }
 
@@ -152,7 +153,7 @@ void RelasePhotoForm::ShowGJRelase(const engine::Image& picture, const std::stri
 
 void RelasePhotoForm::ShowVideoRelase(const std::string& cover, const std::string& film,
                                       const std::string& path, float width, float height) {
-    Take(cover, film, false);
+    Take(cover, film);
     respath = path.starts_with("file://") ? path.substr(7) : path;
     shape_ = {std::max(width, 1.f), std::max(height, 1.f)};
     if (auto image = engine::Image::Decode(cover))
@@ -194,11 +195,16 @@ void RelasePhotoForm::StopVideo() {
 
 // -- Posting -----------------------------------------------------------------------------------------------------------
 
+// The server's numbers for where it comes from. Only the post says that it is a film.
+constexpr int TakenHere = 2, FilmPost = 4, FromPhone = 7;
+
+int RelasePhotoForm::Source() const { return islocalres ? FromPhone : TakenHere; }
+
 engine::WebForm RelasePhotoForm::Upload() const {
     const bool isFilm = !curvideodata.empty();
     engine::WebForm form;
     form.Add("type", isFilm ? 2 : 1)
-        .Add("source", islocalres ? 7 : 2)
+        .Add("source", Source())
         .AddFile("image", curphototdata, "pic.jpg", "image/jpg");
     if (isFilm)
         form.AddFile("video", curvideodata, "record.mp4", "video/mp4");
@@ -225,7 +231,7 @@ void RelasePhotoForm::StartRelase() {
 }
 
 void RelasePhotoForm::OnUpLoadPhoto() {
-    const int source = !curvideodata.empty() ? 4 : islocalres ? 7 : 2;
+    const int source = curvideodata.empty() ? Source() : FilmPost;
     Posting::Publish(
         albumId_,
         {{"content", photodesc->Text()}, {"source", source}, {"public", int(IsPublic->IsOn())}},

@@ -58,7 +58,8 @@ protected:
 
 private:
     bool IsWritten() const;
-    void Take(const std::string& photo, const std::string& film, bool islocal);
+    void Take(const std::string& photo, const std::string& film = ""); // or the cover and its film
+    int Source() const;                                                // of the picture
     void ShowPicture(const engine::Image& photo, Vector2 shape);
     void FirstPicture(const Ref<engine::Texture>& frame);
     void RefreshFontSize(const std::string& text);

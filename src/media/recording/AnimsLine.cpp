@@ -85,7 +85,8 @@ std::optional<Frame> Line::CalculateFrame(float progress) const {
     other = (other + count) % count;
     const Anim& beside = animList[std::size_t(other)];
     frame.clip2 = beside.clip;
-    frame.weight2 = CalculateAnimWeight(count == 1 ? -1 : other, progress);
+    // A clip alone in a loop fades from its end into its own start.
+    frame.weight2 = count == 1 ? 1 - frame.weight1 : CalculateAnimWeight(other, progress);
     if (!isLoop)
         frame.time2 = beside.ClipTime(progress);
     else
@@ -95,25 +96,23 @@ std::optional<Frame> Line::CalculateFrame(float progress) const {
 
 float Line::CalculateAnimWeight(int index, float progress) const {
     const int count = int(animList.size()), last = count - 1;
-    const int which = index < 0 ? last : index;
-    const Anim& anim = animList[std::size_t(which)];
+    const Anim& anim = animList[std::size_t(index)];
     const float in = FadedIn(anim), out = FadesOut(anim);
-    if (isLoop && (which == 0 || which == last)) {
+    if (isLoop && (index == 0 || index == last)) {
         const float first = FadedIn(animList.front()), end = FadesOut(animList.back());
         if (progress < first || progress > end) { // over the end into the next round
             const float seam =
                 (progress - end + (progress < first ? 1.f : 0.f)) / (first + 1 - end);
-            if (count > 1)
-                return which == 0 ? seam : 1 - seam;
-            return (index == 0) == (progress < first) ? seam : 1 - seam;
+            const bool isComing = count > 1 ? index == 0 : progress < first;
+            return isComing ? seam : 1 - seam;
         }
     }
-    if (progress < in && which > 0) {
-        const float before = FadesOut(animList[std::size_t(which - 1)]);
+    if (progress < in && index > 0) {
+        const float before = FadesOut(animList[std::size_t(index - 1)]);
         return (progress - before) / (in - before);
     }
-    if (progress > out && which < last) {
-        const float next = FadedIn(animList[std::size_t(which + 1)]);
+    if (progress > out && index < last) {
+        const float next = FadedIn(animList[std::size_t(index + 1)]);
         return (next - progress) / (next - out);
     }
     return 1;

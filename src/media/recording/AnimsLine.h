@@ -72,10 +72,9 @@ public:
 
 private:
     std::optional<Frame> CalculateFrame(float progress) const;
-    float CalculateAnimWeight(int index,
-                              float progress) const; // -1: the last, from before the line's start
-    float FadedIn(const Anim& anim) const;           // where it has faded in
-    float FadesOut(const Anim& anim) const;          // where it begins to fade out
+    float CalculateAnimWeight(int index, float progress) const;
+    float FadedIn(const Anim& anim) const;  // where it has faded in
+    float FadesOut(const Anim& anim) const; // where it begins to fade out
 
     std::vector<Anim> animList;
     std::vector<Frame> frameList;

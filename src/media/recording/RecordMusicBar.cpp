@@ -39,7 +39,7 @@ void RecordMusicBar::Play() {
     if (YoutuBeController::GetInstance()->IsPlaying())
         YoutuBeController::GetInstance()->Stop();
     else
-        OnChangeMusic(-1, -1);
+        OnChangeMusic(YoutuBeController::AsBefore, YoutuBeController::AsBefore);
 }
 
 void RecordMusicBar::PerFrame() {

@@ -128,7 +128,7 @@ void TalkView::ShowTalk(const TalkData& talk) {
 
 void TalkView::UpdateBtns(const TalkData& talk) {
     auto answers = talk.GetAnswers();
-    int first = -1;
+    std::optional<int> first;
     for (int i = TalkData::Answers - 1; i >= 0; --i) {
         auto button = options->Child(i);
         bool isAnswer = !answers[std::size_t(i)].empty();
@@ -138,7 +138,7 @@ void TalkView::UpdateBtns(const TalkData& talk) {
         first = i;
         ShowTranslated(button->GetBelow<engine::Label>(), answers[std::size_t(i)]);
     }
-    nextBtn->ThisNode().SetActive(first < 0);
+    nextBtn->ThisNode().SetActive(!first);
     StartRoutine(WakeButtons());
     if (auto wait = engine::ParseNumber(talk.dialog_duration))
         StartRoutine(AutoSkip(float(*wait / 1000), first));
@@ -155,9 +155,9 @@ Routine TalkView::WakeButtons() {
         button->SetInteractable(true);
 }
 
-Routine TalkView::AutoSkip(float seconds, int answer) {
+Routine TalkView::AutoSkip(float seconds, std::optional<int> answer) {
     co_await Seconds(seconds);
-    answer < 0 ? OnNext() : OnOption(answer);
+    answer ? OnOption(*answer) : OnNext();
 }
 
 void TalkView::OnNext() {

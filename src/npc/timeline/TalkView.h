@@ -50,7 +50,7 @@ private:
     void ShowTalk(const TalkData& talk);
     void UpdateBtns(const TalkData& talk);
     Routine WakeButtons();
-    Routine AutoSkip(float seconds, int answer);
+    Routine AutoSkip(float seconds, std::optional<int> answer); // none: to the next line
     void Finish(const std::string& end);
     Routine WaitForNext();
 

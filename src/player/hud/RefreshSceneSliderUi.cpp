@@ -181,7 +181,7 @@ void RefreshSceneSliderUi::AlotButtonOnClick() {
 // -- Leaving -------------------------------------------------------------------------------------------------
 
 void RefreshSceneSliderUi::Leave() {
-    if (isTakenOver_)
+    if (mBtnShowAction)
         return BackBtnFun();
     auto leave = [this] {
         if (GuideHead::IsGuided())
@@ -215,13 +215,12 @@ void RefreshSceneSliderUi::BackHome(const Callback<>& action) {
 
 void RefreshSceneSliderUi::BtnShow(bool records, const Callback<>& action) {
     mBtnShowAction = action;
-    isTakenOver_ = true;
     other_.Hold(RoomButtons::Presets | RoomButtons::Jump | (records ? 0 : RoomButtons::Record));
 }
 
 // The button's other use may end this page.
 void RefreshSceneSliderUi::BackBtnFun() {
-    auto action = std::exchange(mBtnShowAction, {});
+    auto action = std::exchange(*mBtnShowAction, {});
     if (LightSceneController::GetInstance()->IsLightScene())
         return HomeController::GetInstance()->BackHome(action);
     Visit::End();

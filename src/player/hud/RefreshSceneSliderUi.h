@@ -73,7 +73,6 @@ private:
 
     bool showguidebtn = false; // the scene has guides
     bool isJoined_ = false;
-    bool isTakenOver_ = false; // backBtn is another feature's
-    Callback<> mBtnShowAction;
-    std::vector<Ref<Node>> hidden_; // by setPartItemShow
+    std::optional<Callback<>> mBtnShowAction; // once another feature has taken backBtn over
+    std::vector<Ref<Node>> hidden_;           // by setPartItemShow
 };

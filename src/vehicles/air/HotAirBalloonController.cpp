@@ -33,14 +33,16 @@ void HotAirBalloonController::FixedStep() {
 }
 
 void HotAirBalloonController::Move(float throttle) {
+    // After it sank, its power comes back first.
+    const bool rises = throttle > 0 && enginePower >= 1;
     if (enginePower >= Least) {
         LimitVelocity();
         Inputs(throttle);
         mRigid->TurnTo(Quaternion::FromAngles({0, ThisNode().Angles().y, 0}));
         mRigid->SetSpin({});
     }
-    Engine();
-    if (rises_)
+    Engine(throttle);
+    if (rises)
         Acceleration();
     StabilizeVerticalVelocity();
 }
@@ -56,21 +58,14 @@ void HotAirBalloonController::LimitVelocity() {
 void HotAirBalloonController::Inputs(float throttle) {
     float most = smoothAddPower * Clock::FixedStep;
     auto go = [&](float power) { enginePower += std::clamp(power - enginePower, -most, most); };
-    if (throttle > 0 && enginePower >= 1) {
-        rises_ = true;
-        go(Most);
-    } else if (throttle <= 0) {
-        rises_ = false;
-        if (enginePower >= 1)
-            go(1);
-    }
-    sinks_ = throttle < 0;
-    if (sinks_)
+    if (enginePower >= 1)
+        go(throttle > 0 ? Most : 1);
+    if (throttle < 0)
         go(Least);
 }
 
-void HotAirBalloonController::Engine() {
-    if (enginePower < 1 && !sinks_)
+void HotAirBalloonController::Engine(float throttle) {
+    if (enginePower < 1 && throttle >= 0)
         enginePower = std::min(enginePower + engineAcceleration * Clock::FixedStep, 1.f);
 }
 

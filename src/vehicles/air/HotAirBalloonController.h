@@ -25,14 +25,13 @@ private:
     void Move(float throttle);
     void LimitVelocity();
     void Inputs(float throttle);
-    void Engine();
+    void Engine(float throttle);
     void Acceleration();
     void StabilizeVerticalVelocity();
     void CalculateAltitude();
     void PlaneReset();
 
     Vector3 originalPosition, originalRotation; // where it was placed
-    bool rises_ = false, sinks_ = false;        // by the driver's wish
 };
 
 } // namespace HotAirBalloon
