@@ -195,8 +195,8 @@ void CustomManager::PlayPose(const CustomRole& customRole, const Shared<UserMode
     AniController::GetInstance()->GetAinRes(
         pose, {this, [=, this](const Shared<engine::Clip>& clip) {
                    auto animator = customRole ? customRole->Get<engine::Animator>() : nullptr;
-                   bool isWanted = std::string(set->anipath) == pose &&
-                                   !(camera.SeesFace() && customRole == testPlayer);
+                   bool isWanted =
+                       set->anipath == pose && !(camera.SeesFace() && customRole == testPlayer);
                    if (!animator || !clip || !isWanted)
                        return;
                    if (auto look = customRole->Get<RoleHeadLookAt>())

@@ -207,10 +207,9 @@ void CustomManager::CheckGoodsAndSave(const Callback<>& callback, const Callback
             if (!isIn(goods, piece->goods_id))
                 continue;
             PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(
-                "buy_clothes",
-                Json::Object({{"model_id", std::string(piece->goods_id)},
-                              {"cost_type", std::string(piece->element_jb) == "0" ? 2 : 1},
-                              {"buy_place", 2}}));
+                "buy_clothes", Json::Object({{"model_id", std::string(piece->goods_id)},
+                                             {"cost_type", piece->element_jb == "0" ? 2 : 1},
+                                             {"buy_place", 2}}));
         }
         Save(
             [=] {

@@ -111,7 +111,7 @@ void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, const Enteri
         platform->TaEvent_af(AppsFlyerEvent::small_world_complete);
 
     const bool isBack = std::exchange(isComingBack_, false);
-    const bool isSameRoom = isBack && std::string(sceneId) == std::string(roomInfo->RoomId);
+    const bool isSameRoom = isBack && sceneId == roomInfo->RoomId;
     curroomid = temproomid;
     cursceneid = tempsceneid;
     sceneId = roomInfo->RoomId;
@@ -152,7 +152,7 @@ void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, const Enteri
 
 bool RoomSync::IsOutdated(const std::string& sceneid) {
     unanswered_ = std::max(unanswered_ - 1, 0);
-    return unanswered_ > 0 && sceneid != std::string(tempsceneid);
+    return unanswered_ > 0 && sceneid != tempsceneid;
 }
 
 void RoomSync::Refused(const std::string& why) {
@@ -202,7 +202,7 @@ void RoomSync::UserComIn(const Shared<Protos::RoomUserInfo>& roomUserInfo) {
         ++rolecount;
     }
     AiController::GetInstance()->CreateRoomUser(roomUserInfo, false);
-    if (m_roomData && id == std::string(m_roomData->user_id))
+    if (m_roomData && id == m_roomData->user_id)
         RoomDoors::EnterIfChanged(m_roomData);
 }
 

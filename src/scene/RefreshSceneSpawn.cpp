@@ -100,8 +100,7 @@ void RefreshSceneSpawn::Sort(const SceneData& saved, bool priority) {
         auto entry = record ? EntryOf(*record) : nullptr;
         if (!entry)
             ++unknown;
-        else if (!priority || entry->isbronpoint() || entry->isfloor() ||
-                 std::string(entry->load_level) == "1")
+        else if (!priority || entry->isbronpoint() || entry->isfloor() || entry->load_level == "1")
             first.push_back({record, 1}); // people would fall without a floor
         else
             second.push_back({record, 1});

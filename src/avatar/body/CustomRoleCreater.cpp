@@ -248,9 +248,8 @@ static Shared<UserClothElementData> FindPiece(const SaveData& data, const std::s
                                               const std::string& element) {
     auto isFine = [](const std::string& name) { return name.empty() || IsAssetName(name); };
     for (const auto& piece : data.pieces)
-        if (std::string(piece->element_id) == element &&
-            std::string(piece->model_prefab) == model && isFine(piece->model_mapping) &&
-            isFine(piece->model_mask))
+        if (piece->element_id == element && piece->model_prefab == model &&
+            isFine(piece->model_mapping) && isFine(piece->model_mask))
             return piece;
     return ElementModule::Instance()->FindWorn(model, element);
 }

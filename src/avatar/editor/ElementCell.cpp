@@ -23,7 +23,7 @@
 using namespace VantaClient;
 
 static void ShowPrice(const Ref<Node>& price, const ElementListData& element) {
-    const bool isForCoins = std::string(element.element_zs) == "0";
+    const bool isForCoins = element.element_zs == "0";
     auto coin = price->Find("Coin");
     coin->SetActive(true);
     VantaClient::ResourceUtility::SetIcon(coin->Get<engine::Picture>(),
@@ -37,8 +37,7 @@ bool ElementCell::IsForSale(const ElementListData& element) {
 }
 
 bool ElementCell::IsForAdvert(const ElementListData& element) {
-    return IsForSale(element) && !element.element_adv.empty() &&
-           std::string(element.element_adv) != "0";
+    return IsForSale(element) && !element.element_adv.empty() && element.element_adv != "0";
 }
 
 void ElementCell::Show(const Ref<Node>& cell, const ElementListData& element) {
@@ -120,10 +119,9 @@ static bool IsOnStage(const ElementListData& element) {
     if (element.type == ECustomStyple::Scene && element.typeid_ != 0)
         return studio == name;
     if (element.type == ECustomStyple::Scene)
-        return std::string(chosen->bgpath) == name;
-    return element.extradata.empty()
-               ? std::string(chosen->anipath) == name
-               : std::string(chosen->expressname) == std::string(element.element_name);
+        return chosen->bgpath == name;
+    return element.extradata.empty() ? chosen->anipath == name
+                                     : chosen->expressname == element.element_name;
 }
 
 bool ElementCell::IsWorn(const ElementListData& element, const CustomRoleController& role) {
@@ -138,7 +136,7 @@ bool ElementCell::IsWorn(const ElementListData& element, const CustomRoleControl
     const auto* garment = worn.Get(ClothType(element.typeid_));
     if (garment &&
         garment->element.empty()) // some looks tell only of models, which aren't dyed then
-        return garment->model == std::string(element.elementdata->model_prefab) &&
+        return garment->model == element.elementdata->model_prefab &&
                element.elementdata->model_mapping.empty();
-    return garment && garment->element == std::string(element.elementdata->element_id);
+    return garment && garment->element == element.elementdata->element_id;
 }

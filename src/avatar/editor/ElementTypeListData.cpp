@@ -10,7 +10,7 @@ Shared<ElementTypeListData> ElementTypeListData::Part(const Shared<ElementTypeLi
     auto part = engine::Clone(kind);
     part->elementdata = kind->elementdata;
     part->type_third_id = third_id;
-    if (std::string(kind->elementdata->element_sub_type_id) == accessories)
+    if (kind->elementdata->element_sub_type_id == accessories)
         part->typeid_ = engine::ToInt(third_id);
     return part;
 }

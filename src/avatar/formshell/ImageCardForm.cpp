@@ -28,7 +28,7 @@ void ImageCardForm::RefreshList() {
 void ImageCardForm::ShowCard(const Ref<Node>& cell, const Any& card) {
     auto look = card.As<Shared<UserMouldImageData>>();
     const std::string id = look->mould_id;
-    const bool isWorn = id == std::string(ElementModule::Instance()->CurMouldId);
+    const bool isWorn = id == ElementModule::Instance()->CurMouldId;
     cell->SetActive(true);
     SelectSystemCardForm::ShowPicture(cell->Find("Look")->Get<engine::Picture>(), *look);
     cell->Find("Worn")->SetActive(isWorn);

@@ -62,7 +62,7 @@ Shared<UserClothElementData> ElementModule::FindWorn(const std::string& model,
 List<Shared<UserElementThirdTypeData>> ElementModule::HasThirdType(
     const std::string& subTypeId) const {
     for (const auto& type : ElementTypeList)
-        if (std::string(type->element_sub_type_id) == subTypeId && !type->childrens.empty())
+        if (type->element_sub_type_id == subTypeId && !type->childrens.empty())
             return type->childrens;
     return {};
 }

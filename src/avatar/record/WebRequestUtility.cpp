@@ -62,9 +62,9 @@ static void AskWorn(const Callback<>& then, const Callback<Json>& errorcb) {
         const Json& worn = reply["mould_current"];
         const std::string id = worn["mould_id"].AsText();
         auto look = engine::FromJson<UserMouldCustomData>(worn["mould_data"]);
-        const bool isNew = look && !look->mould_wear.empty() &&
-                           (look->mould_wear != Module()->CustomData->mould_wear ||
-                            id != std::string(Module()->CurMouldId));
+        const bool isNew =
+            look && !look->mould_wear.empty() &&
+            (look->mould_wear != Module()->CustomData->mould_wear || id != Module()->CurMouldId);
         if (isNew)
             ElementModule::WearNow(id, look);
         then();

@@ -179,9 +179,9 @@ void TShowController::OnArrived(const std::string& point) {
         return;
     if (const auto* shots = runway_->camerachange.Get(point))
         cam->SetMovePosition(*shots);
-    if (tshowView && isWatching_ && point == std::string(runway_->advchangepot))
+    if (tshowView && isWatching_ && point == runway_->advchangepot)
         tshowView->ShowTshowTaoZhuangItem(CurModel());
-    if (point == std::string(runway_->modelpot))
+    if (point == runway_->modelpot)
         StartShow();
 }
 

@@ -31,7 +31,7 @@ static std::vector<Entry> Colours() {
     constexpr const char* OfMessages = "20";
     std::vector<Entry> rows;
     for (const auto& [id, row] : CfgManager::Instance().dic_CFG_vantor_VIP_Prerogative)
-        if (std::string(row->power_type) == OfMessages)
+        if (row->power_type == OfMessages)
             rows.push_back(row);
     if (rows.empty())
         return rows;
@@ -64,7 +64,7 @@ void ChatColours::RefershDanmuColorItem() {
         if (old != &*colour)
             DestroyNow(old);
     auto chosen = std::ranges::find_if(colours, [this](const Entry& entry) {
-        return chosen_ && std::string(entry->power_id) == std::string(chosen_->power_id);
+        return chosen_ && entry->power_id == chosen_->power_id;
     });
     if (chosen == colours.end() || !DanmuColorLockItem::IsOpen(*chosen)) // the VIP time is over
         chosen = colours.begin();

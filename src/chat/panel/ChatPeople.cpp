@@ -137,7 +137,7 @@ void ChatPeople::OnSays(const Protos::UserChat& message) {
 
 // The settings say who rules the room, not what people tell of themselves.
 static int RoleIn(const CustomSceneInfo& room, const std::string& userId, int told) {
-    if (std::string(room.master_uid) == userId)
+    if (room.master_uid == userId)
         return CommonChatPushList::Owner;
     if (room.manager.Contains(userId))
         return CommonChatPushList::Manager;
@@ -229,7 +229,7 @@ void ChatPeople::TakeSettings(const Shared<CustomSceneInfo>& room) {
 }
 
 static void SetAmong(List<Text>& people, const std::string& userId, bool isAmong) {
-    std::erase_if(people, [&](const Text& id) { return std::string(id) == userId; });
+    std::erase_if(people, [&](const Text& id) { return id == userId; });
     if (isAmong)
         people.push_back(userId);
 }

@@ -142,7 +142,7 @@ void CommonChatSystemView::OnJoined() {
 void CommonChatSystemView::RenewMute() {
     const auto& settings = *people->customScenes;
     const bool rules = // they can't silence themselves
-        std::string(settings.master_uid) == OwnId() || settings.manager.Contains(OwnId());
+        settings.master_uid == OwnId() || settings.manager.Contains(OwnId());
     const bool isMuted =
         (settings.forbid_all == 1 && !rules && !mayTalk_) || settings.forbid.Contains(OwnId());
     PersonalChatVoice::Instance()->PersonalStopMic = isMuted;

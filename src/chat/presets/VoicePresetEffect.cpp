@@ -195,7 +195,7 @@ void VoicePresetEffect::PresetSure() {
         return;
     if (currentUserEffect == new_.first && PrestInput->Text() != currentUserEffect->PresetName)
         currentUserEffect->ID = "-1"; // with another name it is another voice
-    bool isNew = std::string(currentUserEffect->ID) == "-1";
+    bool isNew = currentUserEffect->ID == "-1";
     if (!isNew) // a kept voice keeps its name
         PrestInput->SetText(currentUserEffect->PresetName);
     UpdatePresetEffect(!isNew);

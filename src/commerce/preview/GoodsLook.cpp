@@ -18,7 +18,7 @@ constexpr const char* GarmentType = "4"; // ElementData::element_type_id
 bool GoodsLook::IsFace(const GoodBase& goods) { return goods.face && !goods.face->face_id.empty(); }
 bool GoodsLook::IsWorn(const GoodBase& goods) { // the types of rooms' things have other numbers
     return !IsFace(goods) && !goods.Is(GoodBase::SceneElement) && goods.element &&
-           std::string(goods.element->element_type_id) == GarmentType;
+           goods.element->element_type_id == GarmentType;
 }
 ClothType GoodsLook::SlotOf(const GoodBase& garment) {
     return ClothType(engine::ToInt(garment.element->element_sub_type_id));

@@ -124,7 +124,7 @@ void GoodsStage::Finish(const Goods& goods, const Callback<bool>& done) {
                  Json::Object({{"id", std::string(one->face->face_id)},
                                {"name", std::string(one->face->face_name)},
                                {"page", "shop"}}));
-        else if (garment && garment->element == std::string(one->element->element_id))
+        else if (garment && garment->element == one->element->element_id)
             Tell("try_on_clothes_success",
                  Json::Object({{"id", garment->element},
                                {"name", std::string(one->element->element_name)},

@@ -42,7 +42,7 @@ std::vector<std::string> VipUnitConstant::GetLevelIcons(int grade) {
 
 std::string VipUnitConstant::BadgeOf(const std::string& vipLevel) {
     for (const auto& [id, row] : CfgManager::Instance().dic_CFG_vantor_VIPLevel)
-        if (std::string(row->vip_level) == vipLevel)
+        if (row->vip_level == vipLevel)
             return row->vip_icon;
     return "";
 }

@@ -73,7 +73,7 @@ void FireworkModel::FireworkSync(const Protos::FireworkSync& message, const Shar
         return;
     auto model = GetInstance();
     auto firework = model->ReturnBinderFirework(ai);
-    if (message.IsFunOn && (!firework || firework->ItemId() != std::string(message.Itemid)))
+    if (message.IsFunOn && (!firework || firework->ItemId() != message.Itemid))
         firework = model->FireworkInit(message.Itemid, "", ai);
     if (firework)
         firework->FireworkSync(message, by.IsOver());

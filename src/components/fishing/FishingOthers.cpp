@@ -36,7 +36,7 @@ void FishingBinderComponent::NetSync(const Protos::FishingComponentSync& message
     auto rod = ReturnBinderFish(ai);
     if (!message.Isexecute && rod)
         rod->PickUpExit();
-    if (!message.Isexecute || !ai || (rod && rod->bagid == std::string(message.Guid)))
+    if (!message.Isexecute || !ai || (rod && rod->bagid == message.Guid))
         return;
     rod = InitObject(Settings(message), message.Guid, ai);
     if (!rod)
@@ -50,7 +50,7 @@ void FishingBinderComponent::NetSync(const Protos::FishingComponentSync& message
 
 void FishingBinderComponent::NetSync(const Protos::FishedModelSync& message, const SharedBy& by) {
     auto rod = ReturnBinderFish(AiController::GetInstance()->GetAi(by.userId));
-    if (!rod || rod->bagid != std::string(message.Guid))
+    if (!rod || rod->bagid != message.Guid)
         return;
     rod->EmbraceFishEnd();
     const auto place = PeersPlace(message.Pos), angles = PeersPlace(message.Rot);

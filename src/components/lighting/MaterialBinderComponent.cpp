@@ -33,7 +33,7 @@ void MaterialBinderComponent::UpdateMAtTexture() {
     if (!Mesh() || name.empty())
         return;
     auto wear = [=, this](bool isThere) {
-        auto mesh = isThere && name == std::string(data->texture2dDesc) ? Mesh() : nullptr;
+        auto mesh = isThere && name == data->texture2dDesc ? Mesh() : nullptr;
         if (!mesh)
             return;
         auto assets = ResourceManager::GetInstance();

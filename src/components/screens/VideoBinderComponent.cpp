@@ -392,7 +392,7 @@ bool VideoBinderComponent::MayControl(const std::string& userId) const {
     auto panel = CommonChatSystemController::GetInstance()->commonChatSystemView;
     auto room = panel ? panel->people->customScenes : nullptr;
     return room && !userId.empty() && // public rooms have no owner
-           (std::string(room->master_uid) == userId ||
+           (room->master_uid == userId ||
             (data->ControlLimit != 1 && room->manager.Contains(userId)));
 }
 

@@ -16,7 +16,7 @@ constexpr auto Kind = ComponentClass::GeneralBuySave;
 
 bool GeneralBuyComponent::InitObject(const SavedComponent& saved) {
     bool hasSeller = std::ranges::any_of(saved.element->ComDataTotal, [](const auto& other) {
-        return std::string(other->componentkey) == EnumName(ComponentClass::NpcSellSave);
+        return other->componentkey == EnumName(ComponentClass::NpcSellSave);
     });
     return saved.box && saved.icon && saved.record.As<Data>() &&
            PAEditorComponentExtension::InitObject<GeneralBuyComponent>(

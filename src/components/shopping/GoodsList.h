@@ -17,7 +17,7 @@ class GoodsList final : public Record {
 
     int Coins() const;
     int Diamonds() const;
-    bool IsForAdvert() const { return std::string(goods_adv) == "1"; }
+    bool IsForAdvert() const { return goods_adv == "1"; }
 };
 
 class GoodsIdList final : public Record {

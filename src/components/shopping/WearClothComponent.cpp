@@ -61,7 +61,7 @@ void WearClothComponent::RequestComplete(const Clothes& clothes) {
     Clothes own;
     for (const std::string& id : Ids())
         for (const auto& piece : clothes)
-            if (std::string(piece->element_id) == id)
+            if (piece->element_id == id)
                 own.push_back(piece);
     CombineMesh::WearCloth(&ThisNode(), own);
 }

@@ -19,7 +19,7 @@ void CookView::Show(const Ref<Node>& cell, const Shared<CFG_Vantor_cookbook>& ro
 
 int CookView::GetBagListTings(const std::string& ingredient) const {
     auto found = std::ranges::find_if(
-        bagData, [&](const auto& thing) { return std::string(thing->item_id) == ingredient; });
+        bagData, [&](const auto& thing) { return thing->item_id == ingredient; });
     return found == bagData.end() ? 0 : (*found)->item_count;
 }
 

@@ -102,7 +102,7 @@ void DMMGameMain::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool) {
     pages->Broadcast(GameCustomEvent::StartLearnGuiderViewClose);
     pages->Broadcast(GameCustomEvent::OPEN_DMMGAME_VIEW);
     for (const auto& user : gamemodel->useriddic.m_base_TValue())
-        if (std::string(user->UserId) != OwnId()) // the user has to ask for a seat anew
+        if (user->UserId != OwnId()) // the user has to ask for a seat anew
             SetUser(user->UserId, user->Sit, true);
     PlayerController::GetInstance()->SetRoleEuler({0, -90, 0});
     LookAhead();

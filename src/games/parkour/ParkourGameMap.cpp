@@ -41,7 +41,7 @@ void ParkourGameMap::AddSceneData(const std::string& pieceId, const CustomScenes
     if (!piece.scene_data || piece.scene_data->mbuilds.empty())
         return;
     for (const auto& build : piece.scene_data->mbuilds[0])
-        if (build && std::string(build->name) == "track") {
+        if (build && build->name == "track") {
             build->guid = engine::NewGuid(); // a piece may stand there more than once
             trackDataDict[pieceId] = build;
         }

@@ -50,7 +50,7 @@ void SingleDataController::GetMusicList() {
     const std::string room = RoomSync::GetInstance()->temproomid;
     asked_.Next();
     auto isWanted = [room, isLast = asked_.StillWanted()] {
-        return isLast() && room == std::string(RoomSync::GetInstance()->temproomid);
+        return isLast() && room == RoomSync::GetInstance()->temproomid;
     };
     auto take = [=, this](const Json& reply) {
         if (isWanted())

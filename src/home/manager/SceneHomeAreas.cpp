@@ -48,7 +48,7 @@ Ref<BuildObject> SceneHomeSpawn::GetBuild(int floor, const std::string& elementi
         for (const auto& [name, part] : area.parts)
             for (const auto& build : part.builds)
                 if (area.floor == floor && build && !build->isTakenAway &&
-                    std::string(build->mbuildata->elementData->element_id) == elementid)
+                    build->mbuildata->elementData->element_id == elementid)
                     return build;
     return {};
 }
@@ -74,7 +74,7 @@ void SceneHomeSpawn::ShowAllBuilds() {
 bool SceneHomeSpawn::canShowFloorSwitch() const {
     return std::ranges::any_of(mfamilyscene->area_scene, [&](const auto& scene) {
         auto area = mareaconfig->Find(scene->area_id);
-        return area && area->Floor() == 1 && std::string(scene->scene_type) == "1";
+        return area && area->Floor() == 1 && scene->scene_type == "1";
     });
 }
 
@@ -124,7 +124,7 @@ void SceneHomeSpawn::HideWall(int id, Vector3 towards, std::vector<Ref<BuildObje
     std::string key = SceneOf(id)->wall_belong_key(wall);
     if (!key.empty())
         for (const auto& build : area.parts["wall_indoor"].builds)
-            if (build && std::string(build->mbuildata->elementbuilddata->w) == key &&
+            if (build && build->mbuildata->elementbuilddata->w == key &&
                 StandsAtWall(*build, *area.node, towards))
                 hide(build);
 }
@@ -173,7 +173,7 @@ std::vector<Vector3> SceneHomeSpawn::GetUnlockArea(int floor) const {
             continue;
         for (Vector3 side : Sides)
             offer(area->getareapos() + side * homesize);
-        if (std::string(scene->scene_type) == "1")
+        if (scene->scene_type == "1")
             offer(area->getareapos() + Vector3::Up * homesize);
     }
     return free;

@@ -113,7 +113,7 @@ void ScenePreForm::StartPreView() {
 // Closes if the user has come into another room, by a door or a friend's call.
 void ScenePreForm::Refreshscene_viewloadokFun() {
     auto room = RoomSync::GetInstance()->GetRoomData();
-    if (!room || std::string(room->room_id) != room_id)
+    if (!room || room->room_id != room_id)
         return SendMessage(GameCustomEvent::CLOSE_SCENEPRE_VIEW);
     away_.Hold(RoomButtons::Out);
     ShowWay(openroom);

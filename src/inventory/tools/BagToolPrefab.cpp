@@ -56,7 +56,7 @@ void BagToolPrefab::SetData(const Shared<CFG_Vantor_item>& row, const std::strin
     Settings later;
     for (const auto& [key, value] : SettingsOf(*row)) {
         const auto& known = KindOf(*row)->keys;
-        if (key == "delayTime" && std::string(row->item_type) == "5")
+        if (key == "delayTime" && row->item_type == "5")
             delay = engine::ToFloat(value) / 1000;
         else if (key == "NowAni")
             Apply(key, value);

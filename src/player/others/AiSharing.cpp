@@ -53,7 +53,7 @@ static void Tell(const M& message, const SharedBy& by) {
 
 static void HitTheUser(const Protos::MoxFpsHitSync& hit, const SharedBy& by) {
     auto player = OwnPlayer();
-    if (player && !by.IsOver() && std::string(hit.Hitplayerid) == player->keyvalue)
+    if (player && !by.IsOver() && hit.Hitplayerid == player->keyvalue)
         player->SyncBeHitByBullet(hit);
 }
 
@@ -62,7 +62,7 @@ static void Harm(const Protos::BulletHarm& harm, const SharedBy&) {
     auto hands = player ? player->Get<FpsController::FpsPersonController>() : nullptr;
     if (auto ai = Of(harm.AiTarget))
         ai->BulletHarm(harm.HarmValue);
-    else if (hands && std::string(harm.AiTarget) == player->keyvalue)
+    else if (hands && harm.AiTarget == player->keyvalue)
         hands->FpsHarm(harm.HarmValue);
 }
 

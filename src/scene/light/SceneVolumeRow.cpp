@@ -98,9 +98,9 @@ void SceneVolume::SetLights(const Row& row) {
 void SceneVolume::SetSurroundings(const Row& row) {
     auto& around = Environment::Now();
     around.reflectionIntensity = Number(row.reflections_intensity_multiplier);
-    if (std::string(row.reflections_source_type) == "1")
+    if (row.reflections_source_type == "1")
         around.reflections = engine::ReflectionSource::Sky;
-    if (std::string(row.reflections_source_type) == "2") {
+    if (row.reflections_source_type == "2") {
         around.reflections = engine::ReflectionSource::Picture;
         SetCubemap(row.cubemap_ab);
     }

@@ -33,9 +33,8 @@ void NoticePages::Renew(const List<Shared<NoticeData>>& first, int total) {
     auto before = std::exchange(rows, List<Shared<NoticeData>>::Empty());
     Add(first, total);
     if (!rows.empty()) {
-        auto last = std::ranges::find_if(before, [&](const auto& row) {
-            return std::string(row->message_id) == std::string(rows.back()->message_id);
-        });
+        auto last = std::ranges::find_if(
+            before, [&](const auto& row) { return row->message_id == rows.back()->message_id; });
         if (last != before.end()) {
             const auto anew = rows;
             Add({std::next(last), before.end()}, total);

@@ -118,7 +118,7 @@ void NoticesController::Renew(UntilThere& first, int kind, const Callback<>& don
 void NoticesController::OnFollowed(const std::string& whom, const int& follow) {
     for (const auto& [kind, pages] : mDataModel->pages)
         for (const auto& notice : pages.rows)
-            if (notice->master && std::string(notice->master->user_id) == whom) {
+            if (notice->master && notice->master->user_id == whom) {
                 if (page_ == EnumUIView::MyMessFenSiView && MakingFriendProxy::AreFriends(follow))
                     MyMessageController::GetInstance()->NewsFeed(*notice->master);
                 notice->follow = follow;

@@ -37,7 +37,7 @@ void SelfActionSet::CheckSelfInfo(const Ref<PersonUserInfoItem>& own) {
     if (Kinds->ChildCount() == 1)
         AddKinds();
     for (Node* tab : Kinds->Children())
-        if (tab->Name() == std::string(chosen_->state_type_id))
+        if (tab->Name() == chosen_->state_type_id)
             tab->Get<Toggle>()->SetOnSilently(true);
     ShowKind(chosen_->state_type_id);
 }

@@ -113,7 +113,7 @@ void InSceneTaskManager::DestoryGuide() {
 }
 
 void InSceneTaskManager::ToggleGuide(const InSceneTaskData& task) {
-    if (!OwnPlayer() || guided_ == std::string(task.task_id))
+    if (!OwnPlayer() || guided_ == task.task_id)
         return DestoryGuide();
     Log::Info("开始引导:" + std::string(task.guide_id));
     auto way = InSceneTaskData::ReadWay(task.task_extend);

@@ -28,8 +28,7 @@ void UICreateCharacterElementTypePanel::Init(const List<Shared<UserElementSubTyp
                 ResourceUtility::SetWebIcon(picture->Get<engine::Picture>(),
                                             Format("{0}_{1}.png", icon, number));
         auto toggle = tab->Get<engine::Toggle>();
-        toggle->SetOnSilently(current && std::string(current->element_sub_type_id) ==
-                                             std::string(type->element_sub_type_id));
+        toggle->SetOnSilently(current && current->element_sub_type_id == type->element_sub_type_id);
         toggle->changed.Add({this, [=](bool on) {
                                  if (on)
                                      UICreateClothDataModel::Get()->UpdateData(

@@ -53,8 +53,8 @@ void UICreateToSelectClothView::ShowThirdType(
         cell->FindDeep("Label")->Get<engine::Label>()->SetText(type->element_third_type_name);
         cell->FindDeep("New")->SetActive(type->new_num > 0);
         auto toggle = cell->Get<engine::Toggle>();
-        toggle->SetOnSilently(current && std::string(current->element_third_type_id) ==
-                                             std::string(type->element_third_type_id));
+        toggle->SetOnSilently(current &&
+                              current->element_third_type_id == type->element_third_type_id);
         toggle->changed.Add({this, [type](bool on) {
                                  if (on)
                                      UICreateClothDataModel::Get()->UpdateData(

@@ -17,8 +17,8 @@ DESCRIBE(YueQiSaveData, ComponentData, FIELDS(yueQi))
 void YueQiComponent::Play() {
     const std::string instrument = ToText(data->yueQi + 1);
     const auto& rows = CfgManager::Instance().dic_vantor_yueqi_button;
-    auto row = std::ranges::find_if(
-        rows, [&](const auto& item) { return std::string(item.second->id) == instrument; });
+    auto row =
+        std::ranges::find_if(rows, [&](const auto& item) { return item.second->id == instrument; });
     if (row == rows.end())
         return OnClosed();
     SendMessage(GameCustomEvent::OPEN_YUEQI_VIEW, std::string(row->second->button_id));

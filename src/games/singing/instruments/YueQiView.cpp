@@ -75,9 +75,7 @@ void YueQiView::CloseView() { UIYueQiCtr::GetInstance()->OnCloseView(); }
 void YueQiView::Destroyed() {
     endAct();
     auto player = OwnPlayer(); // its hands may still be on the instrument
-    auto isPlaying = [&](const auto& sound) {
-        return player->curClipname == std::string(sound->action_url);
-    };
+    auto isPlaying = [&](const auto& sound) { return player->curClipname == sound->action_url; };
     if (!player || std::ranges::none_of(sounds_, isPlaying))
         return;
     if (auto set = OwnPlayerSet(); set && set->seat)
