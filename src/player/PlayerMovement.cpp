@@ -8,6 +8,7 @@
 #include "engine/physics/CharacterController.h"
 #include "player/PlayerAudioMgr.h"
 #include "player/PlayerController.h"
+#include "ui/widgets/ScreenPart.h"
 
 using enum animatorStateId;
 using engine::Physics, engine::Triggers;
@@ -16,6 +17,15 @@ using engine::Physics, engine::Triggers;
 static float Part(float pace, float time) { return 1 - std::exp(-pace * time); }
 
 static int Ground() { return ~engine::Layers::Mask({"player"}); }
+
+// Whatever hangs over the world keeps off it, also where nobody has a name.
+static void SpareOwnFace(const Player& player) {
+    static PerWorld<Ref<Node>> top;
+    if (!*top || !(*top)->IsUnder(player.ThisNode()))
+        *top = player.ThisNode().FindDeep("Bip001 HeadNub");
+    if (*top && player.Shown() == 1)
+        ScreenPart::SpareFace((*top)->Position());
+}
 
 void Player::PerFrame() {
     // It has got another body.
@@ -38,6 +48,7 @@ void Player::PerFrame() {
         AutoMoveStep(time);
     LoseForce(time);
     left_ = ThisNode().Position();
+    SpareOwnFace(*this);
 }
 
 void Player::TurnTo(Vector3 direction, float time) {

@@ -179,15 +179,19 @@ TEST_F(ComponentPanelsTest, PeopleCanReachAndSeeWhatIsNew) {
 
 // In rooms icons keep beside the user's face, but while they build, their avatar isn't to be seen.
 TEST_F(ComponentPanelsTest, AnIconShowsWhereItWillBe) {
+    Create<Node>("Bip001 HeadNub", &player->ThisNode())->SetLocalPosition({0, 1.6f, 0});
     Open({Box, Icon});
     const Vector3 place = player->ThisNode().Position() + Vector3{0, 1.2f, 0};
     thing->ThisNode().SetPosition(place - Record<IconPositonSaveData>()->LocalPosition);
     Hub().Enter(thing);
-    Run(0.6);
     auto sign = Node::FindInWorld("UGUI/UILayerPop/ScreenIcon/iconcom");
-    const Vector2 over = ConstantUtils::CalWorldPositionToLocalRect(
-        sign->Parent(), place, CameraController::GetInstance()->GetCamera());
-    EXPECT_LT((Vector2(sign->LocalPosition()) - over).Length(), 10);
+    for (bool isSeen : {true, false}) {
+        player->ThisNode().SetActive(isSeen);
+        Run(0.6);
+        const Vector2 over = ConstantUtils::CalWorldPositionToLocalRect(
+            sign->Parent(), place, CameraController::GetInstance()->GetCamera());
+        EXPECT_EQ((Vector2(sign->LocalPosition()) - over).Length() > 10, isSeen);
+    }
 }
 
 // A lamp has a light of its own, and a switch for it.

@@ -203,7 +203,7 @@ void VoiceUISet::LateFrame() {
     auto point = camera ? Head() : std::nullopt;
     if (point && isOnlyNamed && (IsNothingDrawn(*role) || IsBehindAWall(*point)))
         point.reset();
-    if (point && role->Shown() == 1)
+    if (point && role->Shown() == 1 && uid != OwnId())
         ScreenPart::SpareFace(head_->Position());
     part_->Over(point);
     if (!point)

@@ -73,6 +73,7 @@ void ScreenPart::PlaceAll() {
         if (auto area = all[i]->Settle(all[i]->follows_ ? others : others.first(before)))
             taken.push_back(*area);
     }
+    heads.clear();
 }
 
 void ScreenPart::Look() {
