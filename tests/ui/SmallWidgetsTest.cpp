@@ -205,7 +205,7 @@ size: [1080, 2000]
 )");
     for (float height : {300, 1900, 300}) {
         page->FindDeep("Row")->Get<engine::LayoutSize>()->SetPreferred({-1, height});
-        Run(1);
+        Run(1.5);
         EXPECT_EQ(engine::CanvasGroup::At(*page->Find("Meadow")).alpha, height < 1000 ? 1 : 0);
     }
 }

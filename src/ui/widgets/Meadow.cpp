@@ -17,6 +17,7 @@ void Meadow::LateFrame() {
         return other != &ThisNode() && other->IsActive() &&
                seen.Rectangle().AreaIn(page).Overlaps(own);
     });
+    // It comes slowly, as rows may be on their way, and is gone as soon as they are there.
     if (std::exchange(isSeen_, isSeen) != isSeen)
-        Get<engine::CanvasGroup>()->FadeTo(isSeen ? 1 : 0, 0.3f);
+        Get<engine::CanvasGroup>()->FadeTo(isSeen ? 1 : 0, isSeen ? 1 : 0);
 }
