@@ -124,6 +124,7 @@ void TourChat(Tour& tour) {
     tour.Tap("btn_friend");
     mia->Ask("circle/friendFollowMulti", {{"uids", OwnId()}});
     PersonCard::Open(mia->id);
+    tour.Wait(0.5); // its buttons rest until it knows her
     tour.Tap("btn_concern");
     auto column = Node::FindInWorld("node_friendsList");
     tour.Until([&] { return bool(column->FindDeep(mia->id)); }, "Mia isn't among the friends");
