@@ -2,7 +2,6 @@
 
 #include "games/werewolf/LRSDataCtr.h"
 #include "player/PlayerController.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 #include <algorithm>
@@ -39,6 +38,5 @@ void LRSChair::Feel(const Ref<engine::Collider>& other, bool comes) {
         return;
     iscomeing = comes;
     Log::Info(other->ThisNode().Name());
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::LRSTriggerChair,
-                                                      Ref<LRSChair>(this));
+    SendMessage(GameCustomEvent::LRSTriggerChair, Ref<LRSChair>(this));
 }

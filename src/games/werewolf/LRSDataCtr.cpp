@@ -15,9 +15,9 @@ LRSDataCtr::LRSDataCtr() {
 
 // -- Who sits there ----------------------------------------------------------------------------------------------
 
-void LRSDataCtr::OnSeat(const LRSUser& user, bool isTaken) {
+void LRSDataCtr::OnSeat(const LRSUser& user, bool) {
     if (auto chair = LRSChairCtr::Instance()->GetChairById(user.sit))
-        chair->SetLrsChairEnable(!isTaken);
+        chair->SetLrsChairEnable(!chair->ishavebody());
 }
 
 int LRSDataCtr::SeatOf(const std::string& userid) const {

@@ -178,8 +178,8 @@ void LRSSync::GoOn(const Game& game, bool isGhost) {
     SendMessage(GameCustomEvent::LRSGameStartDoSomething); // from now on they stay there
     Watcher::Dispatch(M::LRSShowmovehandle, isGhost);
     Watcher::Dispatch(M::LRSdayvalue, int(game.Round));
-    LRSVoiceCtr::Instance()->OpenVoice(
-        false); // closed until the newest event says who may talk and hear
+    // Closed until the newest event says who may talk and hear.
+    LRSVoiceCtr::Instance()->OpenVoice(false);
     LRSVoiceCtr::Instance()->ShieldVoice(false);
 }
 

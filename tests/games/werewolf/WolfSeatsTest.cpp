@@ -297,6 +297,8 @@ TEST_F(WolfSeatsTest, OneComesBackToTheStepThatTheGameIsAt) {
     Seats()->SetData("next", 9); // told before one hears that the other got up
     EXPECT_EQ(Seats()->SeatsTaken(), "1/12");
     Seats()->ClearData("next");
+    EXPECT_FALSE(Chairs()->GetChairById(9)->Get<engine::Collider>()->IsEnabled())
+        << "the other still sits there";
     ExpectUsual("before the next game");
 
     game.Status = 1;
