@@ -57,7 +57,6 @@ void CommonPkView::Begin(const bool& hasList) {
 }
 
 void CommonPkView::ShowPage(int page) {
-    state_ = Pair::Coming;
     firstUser->isClicked = secondUser->isClicked = false;
     waiting_->SetActive(true);
     Model()->SetIndex(page);
@@ -89,7 +88,7 @@ Routine CommonPkView::ShowPair() {
 
 // One for each card, as long as the pair shows.
 void CommonPkView::OnClick(const Ref<CommonMaster>& chosen) {
-    if (state_ == Pair::Coming || state_ == Pair::Gone || std::exchange(chosen->isClicked, true))
+    if (state_ == Pair::Closed || std::exchange(chosen->isClicked, true))
         return;
     for (const auto& card : {firstUser, secondUser})
         card->SelectSucceed(card == chosen);
@@ -122,7 +121,7 @@ void CommonPkView::OnNotVoted(const Ref<CommonMaster>& chosen, const Json& refus
 }
 
 void CommonPkView::GoOn() {
-    if (state_ == Pair::Ending || state_ == Pair::Gone)
+    if (state_ == Pair::Closed || state_ == Pair::Ending)
         return;
     state_ = Pair::Ending;
     firstUser->StartRoutine(engine::Resting(Next()));
@@ -131,7 +130,7 @@ void CommonPkView::GoOn() {
 Routine CommonPkView::Next() {
     constexpr double out = 0.2;
     co_await Seconds(2 - out);
-    state_ = Pair::Gone;
+    state_ = Pair::Closed;
     if (Model()->currenid + 1 == CommonPkDataModel::PageCount) {
         EndEvent();
         co_return;

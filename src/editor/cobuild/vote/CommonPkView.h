@@ -27,11 +27,10 @@ class CommonPkView final : public AddCanvasGroupBase {
 
 private:
     enum class Pair {
-        Coming,  // its pictures aren't there yet
+        Closed,  // its pictures aren't there yet, or it is over
         Open,    // for votes
         Refused, // one vote was: it is open for a last try
         Ending,  // the next one comes soon; the other card can still be tapped
-        Gone
     };
 
     void ShowPage(int page);
@@ -47,5 +46,5 @@ private:
     Ref<CommonMaster> firstUser, secondUser;
     Ref<engine::Label> tip;
     Ref<Node> pair_, waiting_;
-    Pair state_ = Pair::Coming;
+    Pair state_ = Pair::Closed;
 };
