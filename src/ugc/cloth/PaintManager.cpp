@@ -168,8 +168,7 @@ void PaintManager::Clear() {
     ShowLoading(false);
     hidden_.clear();
     isStroke_ = false;
-    operationType = Operation::Stamp;
-    stampKind_ = StampKind::Sticker;
+    operationType = Operation::Sticker;
     mCloth = nullptr;
     mHitController = nullptr;
     if (textCamera_)
@@ -289,16 +288,15 @@ void PaintManager::Paint() {
     EndStroke();
     if (!mHitController || mHitController->MyDecal().texture.IsEmpty())
         return;
-    if (mHitController->Paint(false) && stampKind_ == StampKind::Photo)
+    if (mHitController->Paint(false) && operationType == Operation::Photo)
         paintType_ = WithPhoto;
-    Begin(Operation::Stamp);
+    Begin(Operation::Sticker);
     UpdateStateBtn();
 }
 
-void PaintManager::Begin(Operation operation, StampKind kind) {
+void PaintManager::Begin(Operation operation) {
     EndStroke();
     operationType = operation;
-    stampKind_ = kind;
     ++writing_;
     mHitController->ChangePaintTex({});
 }
@@ -309,7 +307,7 @@ void PaintManager::ChangePaintTex(const engine::Stamp& picture) {
     const bool isPhoto =
         UICreateClothDataModel::Get()->Find<EnumPaintClothResourceType>(
             UICreateClothDataModel::SelectType) == EnumPaintClothResourceType::PhoneTex;
-    Begin(Operation::Stamp, isPhoto ? StampKind::Photo : StampKind::Sticker);
+    Begin(isPhoto ? Operation::Photo : Operation::Sticker);
     mHitController->ChangePaintTex(picture);
 }
 
@@ -327,12 +325,12 @@ void PaintManager::DecalScale(float factor) {
 void PaintManager::ChangeTextPaintTex() {
     if (!mHitController)
         return;
-    Begin(Operation::Stamp, StampKind::Text);
+    Begin(Operation::Text);
     mText->SetText("");
 }
 
 void PaintManager::UpdateTextPaintVal(const std::string& text) {
-    if (!mText || stampKind_ != StampKind::Text)
+    if (!mText || operationType != Operation::Text)
         return;
     mText->SetText(text);
     StartRoutine(DrawText(++writing_));
@@ -376,7 +374,7 @@ void PaintManager::ChangeToDynamicPaint() {
 }
 void PaintManager::PutPenAway() {
     if (mHitController && IsPen())
-        Begin(Operation::Stamp);
+        Begin(Operation::Sticker);
 }
 void PaintManager::ChangePaintColor(Colour colour) {
     if (mHitController && IsPen())

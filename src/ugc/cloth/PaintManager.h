@@ -71,8 +71,7 @@ protected:
 
 private:
     enum { WithoutPhoto = 1, WithPhoto }; // of the phone
-    enum class Operation { Stamp = 1, Pen };
-    enum class StampKind { Sticker, Photo, Text };
+    enum class Operation { Sticker, Photo, Text, Pen };
 
     void CreateEditClothScene();
     void ShowEditCloth();
@@ -83,7 +82,7 @@ private:
     void ShowPerson(bool show);
     void Fail(const std::string& name);
     Routine DrawText(int writing);
-    void Begin(Operation operation, StampKind kind = StampKind::Sticker);
+    void Begin(Operation operation);
     void Step(void (engine::MeshPainting::*step)());
     void EndStroke();
     Vector2 PlaceOf(Vector2 pixel) const;
@@ -97,9 +96,8 @@ private:
     Ref<engine::Camera> textCamera_;
     Ref<engine::Label> mText;
     int paintType_ = WithoutPhoto;
-    Operation operationType = Operation::Stamp;
-    StampKind stampKind_ = StampKind::Sticker;
-    bool isStroke_ = false;      // a finger paints
+    Operation operationType = Operation::Sticker; // what the brush is for
+    bool isStroke_ = false;                       // a finger paints
     std::optional<int> pointer_; // of the finger that went down last, until it is lifted
     Vector2 finger_;             // where it was
     bool wasPending_ = false;
