@@ -69,8 +69,8 @@ Routine MusicLoopControl::AudioPlayFinished(int loopType, std::vector<Song> song
         const auto pause = isRound ? DownloadKind::PauseAfter(silentRounds++) : std::nullopt;
         if (!pause)
             break;
-        const State before = std::exchange(state_, State::Waits);
+        state_ = State::Waits;
         co_await engine::Seconds(*pause);
-        state_ = before;
+        state_ = State::Loads;
     } while (isRound);
 }

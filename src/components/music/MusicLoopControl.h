@@ -31,7 +31,7 @@ protected:
 
 private:
     enum class State {
-        Loads, // nothing has been heard yet
+        Loads, // none of the songs has come yet
         Heard,
         Waits // none of the songs came; they are tried again later
     };
