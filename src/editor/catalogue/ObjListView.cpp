@@ -234,7 +234,7 @@ void ObjListView::Choose(const std::string& id) {
 
 void ObjListView::Choose(int index) {
     const auto chips = Chips();
-    if (index >= 0 && index < int(chips.size()))
+    if (index < int(chips.size()))
         chips[std::size_t(index)]->SetOn(true);
 }
 
