@@ -32,11 +32,7 @@ void Section::Listen(bool on) {
     change(Feed::dongtaipinglunbytype, &Section::DongtaipingLunOrHuiFu);
     change(Feed::dongtaipinglunclicklookmorehuifu, &Section::LookMoreHuiFu);
 }
-void Section::Enabled() {
-    Listen(true);
-    if (auto commentId = std::exchange(answered_, {}))
-        engine::CallLater(this, 0, {this, [=, this] { ReplyCom(*commentId); }});
-}
+void Section::Enabled() { Listen(true); }
 void Section::Disabled() { Listen(false); }
 
 // -- Comments ------------------------------------------------------------------------------------------------------
@@ -180,10 +176,8 @@ void Section::OnVoted(const std::string& saidId, int vote) {
 }
 
 void Section::ReplyCom(const std::string& commentId) {
-    if (!ThisNode().IsActive()) { // the text is for the post in front
-        answered_ = commentId;
+    if (!ThisNode().IsActive()) // the next text is for the post in front
         return;
-    }
     if (dongTainewDetailhuifuPlane->ThisNode().IsActive())
         return dongTainewDetailhuifuPlane->RefreshHuifuTarget();
     DongtaipingLunOrHuiFu(COMMENT, "", "");

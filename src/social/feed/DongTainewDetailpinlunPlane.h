@@ -63,5 +63,4 @@ private:
         std::string commentid1, replay2id;
         std::string draft; // its key
     } target_;
-    std::optional<std::string> answered_; // which comment, while another page covers this one
 };
