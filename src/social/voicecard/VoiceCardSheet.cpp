@@ -62,9 +62,7 @@ void VoiceCardSheet::FirstRun() {
 
 // What the one before it still loads is dropped.
 void VoiceCardSheet::TakeNewPlayer() {
-    if (player_)
-        Destroy(player_);
-    player_ = Create<engine::MusicPlayer>();
+    Destroy(std::exchange(player_, Create<engine::MusicPlayer>()));
     loading_ = Loading::No;
 }
 
@@ -203,7 +201,6 @@ void VoiceCardSheet::OnListen() {
 }
 
 void VoiceCardSheet::OnAgain() {
-    player_->Stop();
     TakeNewPlayer();
     samples_.clear();
     Go(State::Empty);
