@@ -76,36 +76,42 @@ bool BuildObject::IsFlat() const {
     return size.y * wide < std::min(size.x, size.z);
 }
 
-// Otherwise a second tap on the same thing would put one into the other, or, seen from above, onto the other.
-void BuildObject::StandAside() {
-    constexpr float touch = 0.2f, small = touch * 3, step = 0.25f, farthest = 5;
-    const auto& entry = mbuildata->elementData;
-    if (entry->isfloor())
-        return SetMove(Vector3::Up * 0.01f); // over the one that lies there
-    if (entry->iswall() || entry->isdoor())
-        return;
-    const Vector3 size = OwnSize();
-    const bool isFlat = IsFlat();
-    // A table carries a lamp, and a carpet the table.
+constexpr float Touch = 0.2f, Farthest = 5;
+
+// How high that is on which it stands: a table carries a lamp, and a carpet the table. None for what hangs.
+static std::optional<float> FloorBelow(BuildObject& build, Vector3 size) {
+    constexpr float small = Touch * 3;
+    const bool isFlat = build.IsFlat();
     auto carries = [&](const engine::PhysicsHit& hit) {
         const auto thing = ThingOf(hit.collider);
         const Vector3 top = thing ? thing->GetCenterBound().Size() : size;
         return !thing || (thing->IsFlat() && !isFlat) ||
                (size.y < small && size.x < top.x && size.z < top.z);
     };
-    const Vector3 above = modelpos() + Vector3::Up * touch;
-    auto below =
-        Physics::CastRayAll(above, Vector3::Down, farthest, Physics::RayLayers, Triggers::Skip);
-    std::erase_if(below, [&](const auto& hit) { return ThingOf(hit.collider) == this; });
+    auto below = Physics::CastRayAll(build.modelpos() + Vector3::Up * Touch, Vector3::Down,
+                                     Farthest, Physics::RayLayers, Triggers::Skip);
+    std::erase_if(below, [&](const auto& hit) { return ThingOf(hit.collider) == &build; });
+    if (below.empty() || below.front().distance >= Touch * 2)
+        return {};
     const auto ground = std::ranges::find_if(below, carries);
-    const bool isOnIt = // what hangs stays
-        !below.empty() && below.front().distance < touch * 2;
+    return ground == below.end() ? std::nullopt : std::optional(ground->point.y);
+}
+
+// Otherwise a second tap on the same thing would put one into the other, or, seen from above, onto the other.
+void BuildObject::StandAside() {
+    const auto& entry = mbuildata->elementData;
+    if (entry->isfloor())
+        return SetMove(Vector3::Up * 0.01f); // over the one that lies there
+    if (entry->iswall() || entry->isdoor())
+        return;
+    const Vector3 size = OwnSize();
     constexpr float roots = 0.25f; // deeper is what hangs, or is held in its middle
     const float lowest = CentreOffset().y;
-    if (isOnIt && ground != below.end())
-        SetMove(Vector3::Up * (ground->point.y - modelpos().y - (lowest < -roots ? lowest : 0)));
+    if (const auto floor = FloorBelow(*this, size))
+        SetMove(Vector3::Up * (*floor - modelpos().y - (lowest < -roots ? lowest : 0)));
 
-    const float foot = std::min(touch, size.y / 2); // the ground may be uneven
+    const bool isFlat = IsFlat();
+    const float foot = std::min(Touch, size.y / 2); // the ground may be uneven
     auto half = [](float length) {                  // it would be red where it overlaps more
         constexpr float slack = 0.05f, least = 0.01f;
         return std::max(length / 2 - slack, least);
@@ -132,8 +138,9 @@ void BuildObject::StandAside() {
     const Vector3 side = std::abs(right.x) > std::abs(right.z)
                              ? Vector3(std::copysign(1.0f, right.x), 0, 0)
                              : Vector3(0, 0, std::copysign(1.0f, right.z));
+    constexpr float step = 0.25f;
     for (Vector3 line : {side, Vector3(side.z, 0, side.x)}) // screens are wide
-        for (float away = step; away <= farthest; away += step)
+        for (float away = step; away <= Farthest; away += step)
             for (Vector3 way : {line * away, line * -away})
                 if (there(way).empty() && !isBehindWall(way))
                     return SetMove(way);
