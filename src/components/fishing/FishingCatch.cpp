@@ -16,6 +16,7 @@
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "server/NetworkController.h"
+#include "server/commands/Sharing.h"
 #include "ui/dialogs/SayWhy.h"
 #include "ui/dialogs/UniversalHnit.h"
 
@@ -169,8 +170,6 @@ void FishingBinderComponent::ShouYuGanFunction() {
 
 // -- A fish ----------------------------------------------------------------------------------------------------------
 
-static std::vector<float> Floats(Vector3 v) { return {v.x, v.y, v.z}; }
-
 void FishingBinderComponent::HoldFish() {
     isfished = true;
     // A resting thumb doesn't drop it; only setting out does.
@@ -180,7 +179,8 @@ void FishingBinderComponent::HoldFish() {
     Vector3 position = requestFish->Extend("pos"), angles = requestFish->Extend("rot");
     OfferFish();
     NetworkController::GetInstance()->FishedModelSync(true, guid_, requestFish->fish_prefab,
-                                                      Floats(position), Floats(angles), isDaoju);
+                                                      Sharing::Floats(position),
+                                                      Sharing::Floats(angles), isDaoju);
     ShowFish(requestFish->fish_prefab, position, angles);
 }
 

@@ -4,6 +4,7 @@
 #include "components/framework/GameObjComponent.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
+#include "player/FreeView.h"
 
 #include <algorithm>
 
@@ -102,9 +103,8 @@ void GObjRayCheckComponent::TellLeft(const Ref<engine::Collider>& left) {
 void GObjRayCheckComponent::WatchFall() {
     // The ray begins above the avatar, so that a floor it has sunk into counts.
     bool falls =
-        curcheckpos.y < -1 &&
-        !Physics::CastRay(curcheckpos + Vector3(0, 2, 0), Vector3::Down, 1000,
-                          ~engine::Layers::Mask({"player", "AIPlayer"}), engine::Triggers::Skip);
+        curcheckpos.y < -1 && !Physics::CastRay(curcheckpos + Vector3(0, 2, 0), Vector3::Down, 1000,
+                                                Surroundings(), engine::Triggers::Skip);
     if (std::exchange(keepland, falls) != falls)
         Watcher::Dispatch(MoxEventType::RayComponentLand, falls);
 }

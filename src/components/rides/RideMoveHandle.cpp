@@ -12,6 +12,7 @@
 #include "engine/scene/Tween.h"
 #include "engine/sound/SoundSource.h"
 #include "player/Footing.h"
+#include "player/FreeView.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "player/others/FreePlace.h"
@@ -30,8 +31,6 @@ using VantaClient::CustomRoleController;
 
 constexpr float Pause = 0.2f; // between two messages to the others
 constexpr float Deep = 12;    // metres; whoever falls further over an edge is brought back
-
-static int NotPeople() { return ~engine::Layers::Mask({"player", "AIPlayer"}); }
 
 // -- Setting up ------------------------------------------------------------------------------------------------------
 
@@ -120,8 +119,8 @@ void RideMoveHandle::Release() {
 void RideMoveHandle::StandOnGround() {
     constexpr float above = 0.3f, deepest = 50;
     Vector3 place = ThisNode().Position();
-    auto ground = Physics::CastRay(place + Vector3::Up * above, Vector3::Down, deepest, NotPeople(),
-                                   engine::Triggers::Skip, _rideRigibody.Get());
+    auto ground = Physics::CastRay(place + Vector3::Up * above, Vector3::Down, deepest,
+                                   Surroundings(), engine::Triggers::Skip, _rideRigibody.Get());
     if (ground)
         place = ground->point;
     ThisNode().SetPosition(place);
@@ -135,8 +134,8 @@ static Vector3 WhereToStand(const Node& ride, const RigidBody* body) {
     for (Vector3 way : {ride.Right(), ride.Right() * -1, ride.Forward() * -1.5f}) {
         bool isFree = true;
         for (const auto& hit :
-             Physics::CastSphereAll(from, wide, way.Normalised(), apart * way.Length(), NotPeople(),
-                                    engine::Triggers::Skip))
+             Physics::CastSphereAll(from, wide, way.Normalised(), apart * way.Length(),
+                                    Surroundings(), engine::Triggers::Skip))
             isFree = isFree && hit.Body().Get() == body;
         if (isFree)
             return ride.Position() + way * apart;
@@ -258,7 +257,8 @@ void RideMoveHandle::Land() {
     constexpr float falls = -0.01f, above = 0.2f, reach = 0.63f;
     if (!m_isEnableControll || !isJump || _rideRigibody->Velocity().y >= falls ||
         !Physics::CastRay(_rideRigibody->Position() + Vector3::Up * above, Vector3::Down,
-                          above + reach, NotPeople(), engine::Triggers::Skip, _rideRigibody.Get()))
+                          above + reach, Surroundings(), engine::Triggers::Skip,
+                          _rideRigibody.Get()))
         return;
     isJump = false;
     if (!isInput)

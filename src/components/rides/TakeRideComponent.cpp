@@ -217,12 +217,10 @@ void TakeRideComponent::NetExitSync() {
 void TakeRideComponent::TellNewcomers() const {
     if (!RoomSync::GetInstance()->IsInRoom()) // the user has left it
         return;
-    const Vector3 place = ThisNode().Position();
-    const Quaternion turn = ThisNode().Rotation();
     Protos::TakeRideSync parked;
     parked.Guid = selement()->guid;
-    parked.Position = {place.x, place.y, place.z};
-    parked.Rotate = {turn.x, turn.y, turn.z, turn.w};
+    parked.Position = Sharing::Floats(ThisNode().Position());
+    parked.Rotate = Sharing::Floats(ThisNode().Rotation());
     Watcher::Dispatch(RoomEvents::BoardShared, Parked, parked.Serialize());
 }
 

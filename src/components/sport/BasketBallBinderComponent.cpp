@@ -20,6 +20,7 @@
 #include "engine/ui/Canvas.h"
 #include "games/match/UniversalMatchController.h"
 #include "games/match/UniversalMatchMono.h"
+#include "player/FreeView.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -217,8 +218,7 @@ void BasketBallBinderComponent::FindFloor(const RoleBase& avatar) {
         return;
     Node& body = avatar.animator->ThisNode();
     auto ground = engine::Physics::CastRay(body.Position() + Vector3::Up * 0.2f, Vector3::Down, 3,
-                                           ~engine::Layers::Mask({"player", "AIPlayer"}),
-                                           engine::Triggers::Skip);
+                                           Surroundings(), engine::Triggers::Skip);
     if (!ground)
         return;
     heightY = ground->point.y;

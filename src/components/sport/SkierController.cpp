@@ -9,6 +9,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/templates/Template.h"
+#include "player/FreeView.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "room/PlayerSync.h"
@@ -185,8 +186,7 @@ void SkierController::JumpFunc() {
 std::optional<engine::PhysicsHit> SkierController::Ground(float reach) const {
     constexpr float above = 0.3f;
     return Physics::CastRay(rig->Position() + Vector3::Up * above, Vector3::Down, above + reach,
-                            ~engine::Layers::Mask({"player", "AIPlayer"}), engine::Triggers::Skip,
-                            rig.Get());
+                            Surroundings(), engine::Triggers::Skip, rig.Get());
 }
 
 static Vector3 Along(Vector3 way, Vector3 normal) {
