@@ -158,6 +158,30 @@ TEST_F(TasksTest, ARewardComesOnceAlsoWhenItsAnswerIsLost) {
     }
 }
 
+TEST_F(TasksTest, WhoTakesARewardTwiceBeforeTheAnswerHasItOnce) {
+    const std::string list = R"({"code": "0", "user_info": {"jb": 80, "zs": 10},
+                                 "task_list": [{"task_id": "a", "task_status": {0},
+                                 "task_reward": {"reward_jb": 30}}]})";
+    Load(Kind::Daily, engine::Replace(list, "{0}", "1"));
+    int rewards = 0;
+    Callback<Shared<RewardData>, Callback<>> count = [&](const auto&, const auto&) { ++rewards; };
+    Watcher::On(MessageTypes::Open_CommonGet_Reward, count);
+    questions.clear();
+    answers = {engine::Replace(list, "{0}", "2")};
+    holds = true;
+    std::string story;
+    for (int tap = 0; tap < 2; ++tap)
+        model->TakeTaskReward("a", Kind::Daily, [&](bool taken) { story += taken ? "yes" : "no"; });
+    Run(0.1);
+    holds = false;
+    Await([&] { return story.size() >= 6; });
+    EXPECT_EQ(story, "yesyes") << "each page hears of it";
+    EXPECT_EQ(rewards, 1);
+    EXPECT_EQ(std::ranges::count_if(questions,
+                                    [](const auto& one) { return one.path.contains("Receive"); }),
+              1);
+}
+
 // When the user makes progress, the list is asked for, too.
 TEST_F(TasksTest, WhatWasTakenStaysSoWhenAnOlderListComesLate) {
     const std::string list =

@@ -12,6 +12,7 @@
 #include "engine/device/AssetPacks.h"
 #include "engine/files/BundleWriter.h"
 #include "engine/files/Files.h"
+#include "engine/gfx/TextureImage.h"
 #include "engine/input/Pointers.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/web/WebRequest.h"
@@ -380,6 +381,23 @@ TEST_F(SceneDetailsTest, OnlyTheLastPageThatWasAskedForOpens) {
     AwaitAnswers();
     EXPECT_FALSE(Node::FindInWorld("UISceneDetail0"));
     EXPECT_EQ(questions.size(), 1u);
+}
+
+TEST_F(SceneDetailsTest, ASmallPictureIsSeenLargeUntilTheNextTap) {
+    ResourceManager::GetInstance()->AddTexture("pond", engine::MakeTexture(engine::Image(4, 2)),
+                                               DownType::Texture);
+    answers = {engine::Replace(page, R"("zan_num": 999)", R"("scene_banner": ["pond"])")};
+    Open();
+    Tap(At("imgList/Viewport/Content")->Child(1)); // child 0 is the template
+    Run(0.6);
+    auto large = At("playericon");
+    ASSERT_TRUE(large->IsActive());
+    const Vector2 size = large->Child(0)->Rectangle().Size();
+    EXPECT_NEAR(size.x, Node::FindInWorld("UISceneDetail0")->Rectangle().Width(), 1);
+    EXPECT_NEAR(size.x, size.y * 2, 1);
+    Tap(large);
+    Run(0.6);
+    EXPECT_FALSE(large->IsActive());
 }
 
 TEST_F(SceneDetailsTest, PulledDownFarEnoughItCloses) {
