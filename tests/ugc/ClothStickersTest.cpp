@@ -36,9 +36,10 @@ TEST_F(ClothStickersTest, EachStaysWhereTheUserPutIt) {
     std::vector<std::string> seen{PaintManager::GetInstance()->GetSaveData()};
     for (const char* sticker : {"104", "104", "103"}) {
         Tap(sticker);
-        (void)Touch::Drag(Node::FindInWorld("FingerInput"), {80, 80});
+        EXPECT_TRUE(Touch::Drag(Node::FindInWorld("FingerInput"), {80, 80}));
         Run(0.7);
         seen.push_back(PaintManager::GetInstance()->GetSaveData());
+        EXPECT_TRUE(seen.back() != seen[seen.size() - 2]) << "it isn't there";
         Tap("switchClothBtn");
     }
     for (; seen.size() > 1; seen.pop_back()) {
