@@ -126,12 +126,12 @@ void ParkourLevelGame::Pass() {
 void ParkourLevelGame::KeepResult(int stars, int useTime) {
     const std::string stage = ToText(curStage);
     for (const auto& known : stagesData->stage_list)
-        if (known && std::string(known->stage_id) == stage) {
+        if (known && known->stage_id == stage) {
             known->star = std::max(known->star, stars);
             known->use_time = useTime;
             break;
         }
-    if (std::string(stagesData->stage_id) != stage)
+    if (stagesData->stage_id != stage)
         return;
     auto next = Create<ParkourUserStageData>();
     next->stage_id = stagesData->stage_id = ToText(curStage + 1);

@@ -222,7 +222,7 @@ void DANGameStage::Join(const Shared<DANGameUserData>& user) {
 
 Ref<GamePlayer> DANGameStage::MakePlayer(const Shared<DANGameUserData>& user) {
     auto record = Create<GamePlayerData>(user);
-    if (std::string(user->UserId) == OwnId())
+    if (user->UserId == OwnId())
         return OwnPlayer() ? Create<DANGame::DANPlayer>(OwnPlayer(), record) : nullptr;
     auto ai = AiController::GetInstance()->GetAi(user->UserId);
     return ai ? Create<DANGame::DANPlayer>(ai, record) : nullptr;
