@@ -3,8 +3,8 @@
 #include "localserver/Answers.h"
 #include "localserver/World.h"
 
-constexpr std::size_t step =
-    7; // from one person to the next, so that neighbours don't stand together
+// From one person to the next, so that neighbours don't stand together.
+constexpr std::size_t step = 7;
 
 static Shared<Post> NamedBy(const Question& question) {
     auto post = World::FindPost(question["album_id"]);

@@ -35,7 +35,7 @@ static std::optional<Vector3> BesideThings(const Node& model, const Node& place)
     const Vector3 size = space ? space->Size() : Vector3::One, start = place.Position(),
                   half(size.x / 2, std::max(size.y - step, step) / 2, size.z / 2);
     auto manager = VehicleManager::GetInstance();
-    const auto own = manager->Find(manager->OwnVehicleId()); // it goes
+    const auto own = manager->Find(manager->OwnVehicleId()); // makes room
     auto inTheWay = [&](Vector3 there) {
         auto found = Physics::FindInBox(there + Vector3::Up * (step + half.y), half,
                                         place.Rotation(), VehicleBase::Obstacles(), Triggers::Skip);

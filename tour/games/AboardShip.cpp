@@ -1,6 +1,4 @@
 #include "tour/games/AboardShip.h"
-#include "tour/OwnAvatar.h"
-#include "ui/mvc/Emvc.h"
 
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/CfgManager.h"
@@ -16,8 +14,10 @@
 #include "games/spacewolf/tasks/SKTaskBase.h"
 #include "games/spacewolf/tasks/SKTaskCtr.h"
 #include "player/CameraController.h"
+#include "tour/OwnAvatar.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 #define PAGE "UGUI/UILayerPop/SKView/UISpaceKill/"

@@ -1,9 +1,9 @@
 #include "tour/games/CourseRunner.h"
-#include "tour/OwnAvatar.h"
 
 #include "core/events/MessageTypes.h"
 #include "engine/physics/Physics.h"
 #include "player/PlayerController.h"
+#include "tour/OwnAvatar.h"
 
 #include <cmath>
 

@@ -142,7 +142,7 @@ void EditorCamera::ChangeCustomCamera(ECustomStyple type, FaceType faceType, boo
     const bool isOnBack = type == ECustomStyple::Cloth && ClothType(faceType) == ClothType::Pijian;
     if (std::exchange(seesBack_, isOnBack) != isOnBack)
         TurnAvatar(Ahead());
-    if (!cameraBefore_) // another one sees them
+    if (!cameraBefore_) // another camera sees them
         return;
     engine::MoveLocalTo(modelPos, {}, Turn);
     engine::TurnLocalTo(modelPos, {}, Turn);

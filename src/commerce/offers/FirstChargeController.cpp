@@ -107,7 +107,7 @@ void FirstChargeController::PayFun() {
 void FirstChargeController::OnStore() {
     const bool wasLeft = paying_ == Paying::Left;
     paying_ = wasLeft ? Paying::No : Paying::InStore;
-    if (wasLeft && view) // it is open again
+    if (wasLeft && view) // the page is open again
         view->firstChange->SetPaying(false);
 }
 

@@ -258,7 +258,7 @@ bool WebManager::IsAnyInTurn(const std::string& path) {
     return last && !last->expired();
 }
 
-// The same is under way, perhaps from a page that was left.
+// The same request is under way, perhaps from a page that was left.
 void WebManager::RefuseSecond(const NetData& data) {
     const std::string why = "上一个还在处理，请稍等";
     data.errorcb(Json::Object({{"code", ForUser}, {"message", why}}));

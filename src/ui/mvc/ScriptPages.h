@@ -5,5 +5,5 @@
 
 namespace ScriptPages {
 bool Has(GameCustomEvent opens);
-bool MayOpen(GameCustomEvent opens); // the same; if there is none, the user reads so
+bool MayOpen(GameCustomEvent opens); // if there is none, the user reads so
 } // namespace ScriptPages

@@ -2,7 +2,7 @@
 
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
-#include "core/events/Watcher.h"
+#include "core/events/Hearing.h"
 #include "core/module/HEventMain.h"
 #include "engine/scene/Tween.h"
 #include "engine/ui/Label.h"
@@ -61,11 +61,7 @@ void DMMIdentityCard::HideForm() {
 
 // -- Short words -------------------------------------------------------------------------------------------------------
 
-void DMMRadioPan::Listen(bool on) {
-    const Callback<std::string, float> add(this, &DMMRadioPan::AddBar);
-    on ? Watcher::On<std::string, float>("AddDMMRadio", add)
-       : Watcher::Off<std::string, float>("AddDMMRadio", add);
-}
+void DMMRadioPan::Listen(bool on) { Hearing(this, on)("AddDMMRadio", &DMMRadioPan::AddBar); }
 void DMMRadioPan::HideForm() {
     MoxForm::HideForm();
     ClearBars();
